@@ -1,0 +1,34 @@
+# Every source file below a floor's folder belongs to its library: a new file needs no line here.
+
+# house_library(name [LINK libraries...] [EXCLUDE folders...])
+function(house_library name)
+  cmake_parse_arguments(ARG "" "" "LINK;EXCLUDE" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h *.ui *.qrc)
+  foreach(folder IN LISTS ARG_EXCLUDE)
+    list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${folder}/")
+  endforeach()
+  add_library(${name} SHARED ${sources})
+  target_link_libraries(${name} PUBLIC ${ARG_LINK})
+endfunction()
+
+# Widget headers cost seconds a file; only the libraries that draw take them precompiled.
+function(house_precompile_widgets name)
+  target_precompile_headers(${name} PRIVATE <QtWidgets>)
+endfunction()
+
+# house_tests(LINK libraries...): each *Test.cpp of the folder is one test program.
+# *ScreenTest.cpp needs a real screen, and has it for itself.
+function(house_tests)
+  cmake_parse_arguments(ARG "" "" "LINK" ${ARGN})
+  file(GLOB_RECURSE tests CONFIGURE_DEPENDS *Test.cpp)
+  foreach(source IN LISTS tests)
+    get_filename_component(name ${source} NAME_WE)
+    add_executable(${name} ${source})
+    target_link_libraries(${name} PRIVATE testsupport ${ARG_LINK})
+    add_test(NAME ${name} COMMAND ${name})
+    set_tests_properties(${name} PROPERTIES TIMEOUT 180)
+    if(name MATCHES "ScreenTest$")
+      set_tests_properties(${name} PROPERTIES RESOURCE_LOCK screen LABELS screen)
+    endif()
+  endforeach()
+endfunction()

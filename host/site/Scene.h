@@ -1,0 +1,46 @@
+#pragma once
+// What goes on in front of the cameras: people and cars that walk and drive from one camera to the next.
+// The pictures draw it, the analytics report it; both ask the same function of time.
+
+#include <QColor>
+#include <QRectF>
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace host {
+
+enum class TargetKind { Person, Car };
+
+struct Target
+{
+    int iId = 0;
+    TargetKind kind = TargetKind::Person;
+    std::string strName;    // of a person who is in a face library, else empty
+    std::string strLibrary; // that library
+    std::string strPlate;   // of a car
+    QColor color;           // of the clothes or the car
+};
+
+// A target in front of a camera. The rectangle is in fractions of the camera's whole picture (pan, tilt 0, zoom 1).
+struct Sighting
+{
+    Target target;
+    std::string strCameraGuid;
+    QRectF rect;
+};
+
+class Scene
+{
+public:
+    // Who is in front of the camera at that moment (milliseconds since the scene began).
+    static std::vector<Sighting> At(const std::string& strCameraGuid, std::int64_t iMilliseconds);
+
+    // All who come into a camera's view between two moments: each is one alarm.
+    static std::vector<Sighting> Arrivals(std::int64_t iFrom, std::int64_t iTo);
+
+    static std::int64_t Now();
+};
+
+} // namespace host

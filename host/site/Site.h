@@ -1,0 +1,151 @@
+#pragma once
+// The simulated site behind all host libraries: its areas, devices and cameras, what a user may do, and what goes
+// wrong. The client and the tests describe and change it; the libraries read it and act on it from any thread.
+
+#include "kestro/kestro.h"
+
+#include <QObject>
+#include <QString>
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace host {
+
+struct Area
+{
+    std::string strId;
+    std::string strName;
+};
+
+struct Device
+{
+    std::string strGuid;
+    kestro::CameraDeviceData data;
+    int iLogin = -1; // given by the site when the device is added
+    bool bOnline = true;
+    bool bVehicleTasks = true; // false: refuses to watch for plates
+};
+
+// Where a camera looks: pan and tilt in degrees, zoom as a factor from 1 on.
+struct View
+{
+    double dPan = 0;
+    double dTilt = 0;
+    double dZoom = 1;
+};
+
+struct Camera
+{
+    std::string strGuid;
+    std::string strName;
+    std::string strAreaId;
+    std::string strDeviceGuid;
+    int iChannel = 1;
+    bool bPtz = false;
+    kestro::CameraAbilityData ability;
+    kestro::CameraStreamData stream;
+};
+
+// One call of a library, as the journal keeps it.
+struct JournalLine
+{
+    bool bGuiThread = true;
+    std::string strOperation;
+    std::string strSubject; // id of the camera or device that the call is about
+    std::string strArguments;
+};
+
+class Site : public QObject
+{
+    Q_OBJECT
+
+public:
+    // The site is made before the module is loaded and outlives it.
+    static Site& Instance();
+    ~Site() override;
+
+    // Empties the site, its journal and all that was scripted.
+    void Reset();
+
+    // --- what the site is made of: changed on the GUI thread, read from any thread ---
+    void AddArea(const Area& area);
+    void AddDevice(const Device& device);
+    void AddCamera(const Camera& camera);
+    void RemoveArea(const std::string& strId); // with its cameras
+    void RemoveCamera(const std::string& strGuid);
+    void SetDeviceOnline(const std::string& strDeviceGuid, bool bOnline);
+
+    std::vector<Area> Areas() const;
+    std::vector<Device> Devices() const;
+    std::vector<Camera> Cameras() const;                               // in the order of their areas
+    std::shared_ptr<kestro::ICamera> FindCamera(const std::string& strGuid) const;
+    std::shared_ptr<kestro::ICamera> FindCamera(int iLogin, int iChannel) const;
+    bool GetDevice(const std::string& strGuid, Device& device) const; // false when unknown
+    bool GetDevice(int iLogin, Device& device) const;
+    bool GetCamera(const std::string& strGuid, Camera& camera) const;
+
+    // --- where cameras look; the picture follows ---
+    View GetView(const std::string& strCameraGuid) const;
+    void SetView(const std::string& strCameraGuid, const View& view);
+
+    // --- calls of the libraries ---
+    // Every stand-in operation begins with this: it writes the journal, waits a scripted delay and asks for a
+    // scripted refusal. False: refused, the last error is set, and the operation returns its failure.
+    bool Call(const char* szOperation, const std::string& strSubject, const std::string& strArguments = {});
+    void Refuse(const std::string& strOperation, const std::string& strSubject, int iModule, int iCode,
+                int iTimes = 1); // an empty subject means any, times -1 means always
+    void Delay(const std::string& strOperation, const std::string& strSubject, int iMilliseconds);
+    std::vector<JournalLine> Journal() const;
+    int CountCalls(const std::string& strOperation, const std::string& strSubject = {}) const;
+    void ClearJournal();
+    // Runs the event loop on the GUI thread until such a call has been made.
+    bool WaitFor(const std::string& strOperation, const std::string& strSubject, int iMilliseconds);
+
+    // Scripted answers and settings that a single library reads, by name ("WarningDlg", "RecordSpace", ...).
+    void SetAnswer(const std::string& strName, const std::string& strValue);
+    std::string Answer(const std::string& strName, const std::string& strDefault = {}) const;
+
+    // --- rights: everything is allowed until it is forbidden ---
+    void Forbid(int iKind, int iRight, const std::string& strId, bool bForbidden = true);
+    bool IsAllowed(int iKind, int iRight, const std::string& strId) const;
+
+    // --- texts of error pairs that a user understands; others read "Error 50-7" ---
+    void SetErrorText(int iModule, int iCode, const std::string& strText);
+    std::string ErrorText(int iModule, int iCode) const;
+
+    // --- what cameras report: the libraries subscribe, the site and the tests send ---
+    struct Notification
+    {
+        int iKind = 0;
+        std::string strText;
+        int iModule = 4;
+        int iCode = 0;
+        int aiValues[5] = {};
+        bool bFlag = false;
+    };
+    // Sends a preview notification as if the camera's stream had caused it, from a thread of the library.
+    void Notify(const std::string& strCameraGuid, const Notification& notification);
+    using NotificationSink = std::function<void(const std::string& strCameraGuid, const Notification&)>;
+    void SetNotificationSink(NotificationSink sink);
+
+signals:
+    // On the GUI thread. What is about to go is still there while the signal runs, and is freed only after one
+    // more turn of the event loop.
+    void areaAdded(const QString& strId);
+    void areaAboutToBeRemoved(const QString& strId);
+    void cameraAdded(const QString& strGuid);
+    void cameraAboutToBeRemoved(const QString& strGuid);
+    void deviceAdded(const QString& strGuid);
+    void deviceOnlineChanged(const QString& strGuid, bool bOnline);
+
+private:
+    Site();
+
+    struct Private;
+    std::unique_ptr<Private> m_p;
+};
+
+} // namespace host
