@@ -12,7 +12,9 @@ namespace {
 bool IsExpected(const QByteArray& line)
 {
     // Without a window manager a modal dialog on xcb asks for a property that nobody answers.
-    return line.contains("BadMatch") || line.contains("QStandardPaths: XDG_RUNTIME_DIR");
+    // The offscreen platform says of every window of fixed size that it cannot pass the size on.
+    return line.contains("BadMatch") || line.contains("QStandardPaths: XDG_RUNTIME_DIR") ||
+           line.contains("propagateSizeHints");
 }
 
 int UnannouncedWarnings(const QString& logFile)

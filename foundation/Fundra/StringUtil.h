@@ -1,0 +1,19 @@
+#pragma once
+// Small text functions.
+
+#include <string>
+
+namespace Fundra::StringUtil {
+
+#if defined(__GNUC__)
+__attribute__((format(printf, 1, 2)))
+#endif
+std::string
+FormatString(const char* format, ...);
+
+// Characters that no file name may hold: / \ : * ? " < > |, the left curly quotation mark and control
+// characters.
+std::string StringEraseInvalidChar(const std::string& text);
+std::string StringReplaceInvalidChar(const std::string& text); // each by '_'
+
+} // namespace Fundra::StringUtil
