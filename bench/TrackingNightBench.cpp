@@ -1,0 +1,48 @@
+// A night of 20,000 alarms must leave the memory where it was after the first hundred.
+
+#include "TrackingClient.h"
+
+#include <malloc.h>
+
+namespace {
+
+constexpr double allowedMegabytes = 2;
+
+double UsedMegabytes()
+{
+    const struct mallinfo2 info = mallinfo2();
+    return (info.uordblks + info.hblkhd) / 1048576.0;
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    QApplication application(argc, argv);
+    tracking::PrepareSite(application);
+    tracking::Client client;
+    tracking::RunFor(1000);
+
+    const std::vector<std::string> devices = Trailmark::readList(Trailmark::SavedSetting::HumanDevices);
+    const host::Sighting sighting = host::Scene::Arrivals(0, 200'000).front();
+    const QByteArray person = host::TargetJpeg(sighting, 0);
+    constexpr int alarms = 20'000;
+    constexpr int gaugesDone = 7000; // all have counted to a hundred, so all their frames are loaded
+    double before = 0;
+    for (int i = 1; i <= alarms; ++i) {
+        const std::string& device = devices[i / 50 % devices.size()]; // people walk on now and then
+        const std::string name = "Visitor " + std::to_string(i);
+        agorant::AlarmTransfer::Instance().RaiseFromThisThread(
+            tracking::PersonAlarm(device, name, {}, person));
+        QCoreApplication::processEvents();
+        if (i == 100) {
+            tracking::RunFor(gaugesDone);
+            before = UsedMegabytes();
+        }
+    }
+    tracking::RunFor(gaugesDone);
+    const double growth = UsedMegabytes() - before;
+    std::printf("%.1f MB in use after a hundred alarms, %.1f MB after %d\n", before, before + growth, alarms);
+    return tracking::Report(growth <= allowedMegabytes, "the memory grew by %.1f MB (at most %.0f MB)",
+                            growth, allowedMegabytes);
+}

@@ -1,0 +1,64 @@
+// A fuzz target over the readers of all messages:
+//     clang++ -std=c++20 -g -fsanitize=fuzzer,address,undefined -I. MessageFuzz.cpp -lJSONStruct -lcjson
+// MessageFuzzTest runs it with texts of its own, so every test run has some of it.
+
+#include "JSONStruct/Alarm/IntelAlarmInfo.h"
+#include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
+#include "tests/JSONStruct/Filler.h"
+
+#include <cjson/cJSON.h>
+#include <cstdlib>
+#include <memory>
+#include <string>
+#include <tuple>
+
+// The documents that hold all others. A new document is one line here.
+using Documents = std::tuple<protocol::IntelAlarmInfoStruct, protocol::GasExceptionInfo,
+                             protocol::WaterQualityDetectionInfo, protocol::VegetationDetectionInfo,
+                             protocol::BatchPassThroughReq, protocol::BatchPassThroughRspData,
+                             protocol::VelmoraAppListData, protocol::AppVersionListData>;
+
+using Tree = std::unique_ptr<cJSON, decltype(&cJSON_Delete)>;
+
+inline std::string Print(const cJSON* json)
+{
+    const std::unique_ptr<char, decltype(&cJSON_free)> text(cJSON_PrintUnformatted(json), &cJSON_free);
+    return text ? text.get() : "";
+}
+
+template <class Message>
+std::string Written(const Message& message)
+{
+    return Print(Tree(message.ToJson(), &cJSON_Delete).get());
+}
+
+// Whatever was read, what a message writes it reads back.
+template <class Message>
+bool SurvivesAs(const cJSON* json)
+{
+    Message message(json);
+    message.FromJson(json);
+    const std::string text = Written(message);
+    const Message again(Tree(cJSON_Parse(text.c_str()), &cJSON_Delete).get());
+    if constexpr (std::is_base_of_v<protocol::IInboundData, Message>) {
+        std::string error;
+        again.Validate(error);
+    }
+    return Written(again) == text;
+}
+
+inline bool Survives(const std::string& text)
+{
+    const Tree json(cJSON_Parse(text.c_str()), &cJSON_Delete);
+    return [&]<class... Message>(std::tuple<Message...>*) {
+        return (SurvivesAs<Message>(json.get()) && ...);
+    }(static_cast<Documents*>(nullptr));
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
+{
+    if (!Survives(std::string(reinterpret_cast<const char*>(data), size))) {
+        std::abort();
+    }
+    return 0;
+}

@@ -1,0 +1,118 @@
+// Runs the fuzz target with spoilt documents for a bounded time: cut off, with values of other kinds, huge
+// numbers, deep nesting, other capitals.
+
+#include "MessageFuzz.cpp"
+#include "support/TestMain.h"
+
+#include <QElapsedTimer>
+#include <random>
+
+namespace {
+
+#ifdef __SANITIZE_ADDRESS__
+constexpr int duration = 60'000;
+#else
+constexpr int duration = 3'000;
+#endif
+
+class Spoiler
+{
+public:
+    std::string operator()(std::string text)
+    {
+        for (int changes = Below(4); changes >= 0; --changes) {
+            Change(text);
+        }
+        return text;
+    }
+
+    std::size_t Below(std::size_t bound)
+    {
+        return std::uniform_int_distribution<std::size_t>(0, bound - 1)(m_random);
+    }
+
+private:
+    void Change(std::string& text)
+    {
+        if (text.empty()) {
+            return;
+        }
+        const std::size_t place = Below(text.size());
+        switch (Below(5)) {
+        case 0:
+            text.resize(place);
+            break;
+        case 1:
+            text[place] = static_cast<char>(Below(256));
+            break;
+        case 2:
+            text[place] = static_cast<char>(std::toupper(static_cast<unsigned char>(text[place])));
+            break;
+        default:
+            ReplaceValue(text, place);
+        }
+    }
+
+    // The value behind the next colon, up to the next comma.
+    void ReplaceValue(std::string& text, std::size_t place)
+    {
+        static const std::string deep = std::string(900, '[') + std::string(900, ']');
+        static const std::string values[] = {"null",
+                                             "true",
+                                             "false",
+                                             "\"true\"",
+                                             "\"9\"",
+                                             "[]",
+                                             "{}",
+                                             "[1,\"a\",{}]",
+                                             "1e999",
+                                             "-1e999",
+                                             "1e10",
+                                             "-1",
+                                             "0.1",
+                                             "9223372036854775807",
+                                             "{\"a\":{\"x\":1}}",
+                                             deep};
+        const std::size_t colon = text.find(':', place);
+        const std::size_t comma = text.find(',', colon);
+        if (comma != std::string::npos) {
+            text.replace(colon + 1, comma - colon - 1, values[Below(std::size(values))]);
+        }
+    }
+
+    std::mt19937 m_random{20240501};
+};
+
+template <class... Message>
+std::vector<std::string> FilledDocuments(std::tuple<Message...>*)
+{
+    return {Written(testsupport::Filled<Message>())...};
+}
+
+} // namespace
+
+class MessageFuzzTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void SurvivesSpoiltDocuments();
+};
+
+void MessageFuzzTest::SurvivesSpoiltDocuments()
+{
+    const std::vector<std::string> documents = FilledDocuments(static_cast<Documents*>(nullptr));
+    for (const std::string& document : documents) {
+        QVERIFY2(Survives(document), document.c_str());
+    }
+
+    Spoiler spoil;
+    QElapsedTimer timer;
+    for (timer.start(); timer.elapsed() < duration;) {
+        const std::string text = spoil(documents[spoil.Below(documents.size())]);
+        QVERIFY2(Survives(text), text.c_str());
+    }
+}
+
+PLAIN_TEST_MAIN(MessageFuzzTest)
+#include "MessageFuzzTest.moc"
