@@ -23,17 +23,48 @@ struct Target
     QColor color;           // of the clothes or the car
 };
 
-// A target in front of a camera. The rectangle is in fractions of the camera's whole picture (pan, tilt 0, zoom 1).
+// A target in front of a camera. The rectangle is in fractions of the camera's whole picture (pan, tilt 0,
+// zoom 1).
 struct Sighting
 {
     Target target;
     std::string strCameraGuid;
     QRectF rect;
+    bool bFacing = true; // comes towards the camera
+};
+
+// A spot on the ground in front of a camera, in metres: to the right of its middle, and away from it.
+struct Spot
+{
+    double dRight = 0;
+    double dAway = 10;
+};
+
+// One straight way in front of a camera, between two moments of the route.
+struct Pass
+{
+    std::string strCameraGuid;
+    double dBegin = 0; // seconds since the route began
+    double dEnd = 0;
+    Spot from;
+    Spot to;
+};
+
+// The way of one target through the site, walked again and again.
+struct Route
+{
+    Target target;
+    double dOffset = 0;  // seconds until its first round begins; below 0 it is on its way already
+    double dPeriod = 60; // seconds from one round to the next
+    std::vector<Pass> passes;
 };
 
 class Scene
 {
 public:
+    static void SetRoutes(std::vector<Route> routes);
+    static std::vector<Target> Targets(); // everybody who takes part
+
     // Who is in front of the camera at that moment (milliseconds since the scene began).
     static std::vector<Sighting> At(const std::string& strCameraGuid, std::int64_t iMilliseconds);
 

@@ -1,8 +1,10 @@
 #pragma once
-// The simulated site behind all host libraries: its areas, devices and cameras, what a user may do, and what goes
-// wrong. The client and the tests describe and change it; the libraries read it and act on it from any thread.
+// The simulated site behind all host libraries: its areas, devices and cameras, what a user may do, and what
+// goes wrong. The client and the tests describe and change it; the libraries read it and act on it from any
+// thread.
 
 #include "kestro/kestro.h"
+#include "site/Place.h"
 
 #include <QObject>
 #include <QString>
@@ -27,6 +29,9 @@ struct Device
     int iLogin = -1; // given by the site when the device is added
     bool bOnline = true;
     bool bVehicleTasks = true; // false: refuses to watch for plates
+    // What the device encrypts its video with; data.strStreamKey is what the client has stored. Empty: not
+    // encrypted.
+    std::string strVideoKey;
 };
 
 // Where a camera looks: pan and tilt in degrees, zoom as a factor from 1 on.
@@ -44,7 +49,9 @@ struct Camera
     std::string strAreaId;
     std::string strDeviceGuid;
     int iChannel = 1;
+    int iChannelType = 1;
     bool bPtz = false;
+    Place place = Place::Gate; // what it sees
     kestro::CameraAbilityData ability;
     kestro::CameraStreamData stream;
 };
@@ -57,6 +64,8 @@ struct JournalLine
     std::string strSubject; // id of the camera or device that the call is about
     std::string strArguments;
 };
+
+class PtzUnit;
 
 class Site : public QObject
 {
@@ -80,7 +89,7 @@ public:
 
     std::vector<Area> Areas() const;
     std::vector<Device> Devices() const;
-    std::vector<Camera> Cameras() const;                               // in the order of their areas
+    std::vector<Camera> Cameras() const; // in the order of their areas
     std::shared_ptr<kestro::ICamera> FindCamera(const std::string& strGuid) const;
     std::shared_ptr<kestro::ICamera> FindCamera(int iLogin, int iChannel) const;
     bool GetDevice(const std::string& strGuid, Device& device) const; // false when unknown
@@ -90,6 +99,8 @@ public:
     // --- where cameras look; the picture follows ---
     View GetView(const std::string& strCameraGuid) const;
     void SetView(const std::string& strCameraGuid, const View& view);
+    std::shared_ptr<PtzUnit>
+    FindPtz(const std::string& strCameraGuid) const; // null when the camera cannot move
 
     // --- calls of the libraries ---
     // Every stand-in operation begins with this: it writes the journal, waits a scripted delay and asks for a
@@ -112,6 +123,9 @@ public:
     void Forbid(int iKind, int iRight, const std::string& strId, bool bForbidden = true);
     bool IsAllowed(int iKind, int iRight, const std::string& strId) const;
 
+    // Keeps the key that a user has typed for a camera's video, as the client's device list would.
+    void StoreStreamKey(const std::string& strCameraGuid, const std::string& strKey);
+
     // --- texts of error pairs that a user understands; others read "Error 50-7" ---
     void SetErrorText(int iModule, int iCode, const std::string& strText);
     std::string ErrorText(int iModule, int iCode) const;
@@ -132,8 +146,8 @@ public:
     void SetNotificationSink(NotificationSink sink);
 
 signals:
-    // On the GUI thread. What is about to go is still there while the signal runs, and is freed only after one
-    // more turn of the event loop.
+    // On the GUI thread. What is about to go is still there while the signal runs, and is freed only after
+    // one more turn of the event loop.
     void areaAdded(const QString& strId);
     void areaAboutToBeRemoved(const QString& strId);
     void cameraAdded(const QString& strGuid);

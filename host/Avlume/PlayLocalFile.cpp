@@ -1,0 +1,71 @@
+#include "Avlume/PlayLocalFile.h"
+
+#include "Avlume/MotionJpegFile.h"
+
+#include <Fundra/CodePage.h>
+#include <Fundra/Error.h>
+
+#include <QImage>
+
+namespace Avlume {
+
+struct CPlayLocalFile::Private
+{
+    MotionJpegReader file;
+    std::unique_ptr<VideoSurface> surface;
+};
+
+CPlayLocalFile::CPlayLocalFile() : m_p(std::make_unique<Private>()) {}
+
+CPlayLocalFile::~CPlayLocalFile()
+{
+    StopPlay();
+}
+
+bool CPlayLocalFile::StartPlay(const std::string& strPath, HWND hWnd, const std::string&)
+{
+    StopPlay();
+    if (!m_p->file.Open(strPath)) {
+        Fundra::Error::SetLastError(54, 16);
+        return false;
+    }
+    if (hWnd)
+        m_p->surface = VideoSurface::Create(hWnd);
+    if (m_p->surface)
+        m_p->surface->Show(QImage::fromData(m_p->file.Frame(0)));
+    return true;
+}
+
+void CPlayLocalFile::StopPlay()
+{
+    m_p->surface.reset();
+    m_p->file.Close();
+}
+
+std::time_t CPlayLocalFile::GetBegTime() const
+{
+    return m_p->file.IsOpen() ? m_p->file.Begin() : -1;
+}
+
+std::time_t CPlayLocalFile::GetEndTime() const
+{
+    return m_p->file.IsOpen() ? m_p->file.End() : -1;
+}
+
+bool CPlayLocalFile::SnapshotByCBFunc(const std::string& strPath, SnapshotType type)
+{
+    const QImage picture = QImage::fromData(m_p->file.Frame(0));
+    const char* const format = type == SNAPSHOT_BMP ? "BMP" : "JPG";
+    const bool good =
+        !picture.isNull() && picture.save(QString::fromStdString(Fundra::LocalToUTF8(strPath)), format, 90);
+    if (!good)
+        Fundra::Error::SetLastError(54, 17);
+    return good;
+}
+
+bool CPlayLocalFile::SnapshotByCBFunc(const std::string& strPath, int iType)
+{
+    return SnapshotByCBFunc(strPath, static_cast<SnapshotType>(iType));
+}
+
+} // namespace Avlume

@@ -1,0 +1,157 @@
+#include "Avlume/VideoSurface.h"
+
+#include <QEvent>
+#include <QPainter>
+#include <QRasterWindow>
+#include <QWidget>
+
+#include <algorithm>
+#include <vector>
+
+namespace Avlume {
+
+namespace {
+
+std::mutex s_surfacesMutex;
+std::vector<VideoSurface*> s_surfaces;
+
+} // namespace
+
+class VideoSurface::Window : public QRasterWindow
+{
+public:
+    Window(VideoSurface* pSurface, QWindow* pParent) : QRasterWindow(pParent), m_pSurface(pSurface)
+    {
+        setFlag(Qt::WindowTransparentForInput);
+    }
+
+    void paintEvent(QPaintEvent*) override
+    {
+        QPainter painter(this);
+        const QImage frame = m_pSurface ? m_pSurface->LastFrame() : QImage();
+        if (frame.isNull())
+            painter.fillRect(QRect(QPoint(), size()), Qt::black);
+        else
+            painter.drawImage(QRect(QPoint(), size()), frame);
+    }
+
+private:
+    const QPointer<VideoSurface> m_pSurface;
+};
+
+std::unique_ptr<VideoSurface> VideoSurface::Create(HWND hWnd)
+{
+    static std::once_flag once;
+    std::call_once(once, [] { SetOverlayProvider({OverlaySize, SetOverlay}); });
+    QWidget* const widget = QWidget::find(hWnd);
+    return std::unique_ptr<VideoSurface>(widget ? new VideoSurface(widget) : nullptr);
+}
+
+VideoSurface::VideoSurface(QWidget* pWidget) : m_hWnd(pWidget->winId()), m_pWidget(pWidget)
+{
+    pWidget->installEventFilter(this);
+    FollowWidget();
+    const std::lock_guard lock(s_surfacesMutex);
+    s_surfaces.push_back(this);
+}
+
+VideoSurface::~VideoSurface()
+{
+    {
+        const std::lock_guard lock(s_surfacesMutex);
+        std::erase(s_surfaces, this);
+    }
+    delete m_pWindow;
+}
+
+// The widget's native window can go and come again, for example when the widget moves to another parent.
+void VideoSurface::FollowWidget()
+{
+    QWindow* const parent = m_pWidget ? m_pWidget->windowHandle() : nullptr;
+    if (!parent)
+        return;
+    if (!m_pWindow)
+        m_pWindow = new Window(this, parent);
+    else if (m_pWindow->parent() != parent)
+        m_pWindow->setParent(parent);
+    {
+        const std::lock_guard lock(m_mutex);
+        m_size = m_pWidget->size() * m_pWidget->devicePixelRatioF();
+    }
+    m_pWindow->setGeometry(QRect(QPoint(), m_pWidget->size()));
+    m_pWindow->setVisible(m_bVisible);
+}
+
+bool VideoSurface::eventFilter(QObject* pObject, QEvent* pEvent)
+{
+    const QEvent::Type type = pEvent->type();
+    if (type == QEvent::Resize || type == QEvent::WinIdChange || type == QEvent::Show)
+        FollowWidget();
+    return QObject::eventFilter(pObject, pEvent);
+}
+
+QSize VideoSurface::PictureSize() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_size;
+}
+
+void VideoSurface::Show(const QImage& picture)
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        m_frame = picture;
+        if (!m_overlay.isNull())
+            QPainter(&m_frame).drawImage(0, 0, m_overlay);
+        if (std::exchange(m_bUpdateAsked, true))
+            return; // the GUI thread is behind: it will take the newest
+    }
+    QMetaObject::invokeMethod(
+        this,
+        [this] {
+            {
+                const std::lock_guard lock(m_mutex);
+                m_bUpdateAsked = false;
+            }
+            if (m_pWindow && m_bVisible)
+                m_pWindow->update();
+        },
+        Qt::QueuedConnection);
+}
+
+QImage VideoSurface::LastFrame() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_frame;
+}
+
+void VideoSurface::SetVisible(bool bVisible)
+{
+    m_bVisible = bVisible;
+    if (m_pWindow)
+        m_pWindow->setVisible(bVisible);
+}
+
+bool VideoSurface::SetOverlay(HWND hWnd, const QImage& overlay)
+{
+    const std::lock_guard lock(s_surfacesMutex);
+    bool found = false;
+    for (VideoSurface* surface : s_surfaces) {
+        if (surface->m_hWnd != hWnd)
+            continue;
+        const std::lock_guard surfaceLock(surface->m_mutex);
+        surface->m_overlay = overlay;
+        found = true;
+    }
+    return found;
+}
+
+QSize VideoSurface::OverlaySize(HWND hWnd)
+{
+    const std::lock_guard lock(s_surfacesMutex);
+    const auto surface = std::find_if(s_surfaces.begin(), s_surfaces.end(),
+                                      [hWnd](const VideoSurface* each) { return each->m_hWnd == hWnd; });
+    return surface == s_surfaces.end() ? QSize() : (*surface)->PictureSize();
+}
+
+} // namespace Avlume

@@ -1,0 +1,61 @@
+#include "Livora/Files.h"
+
+#include <Fundra/CodePage.h>
+#include <Fundra/StringUtil.h>
+#include <Fundra/Time.h>
+
+#include <QDir>
+#include <QFile>
+
+#include <atomic>
+#include <ctime>
+
+namespace Livora {
+
+namespace {
+
+std::atomic<kestro::ILocalDataManager*> s_pLocalData = nullptr;
+
+kestro::IVideoSystemConfig* Config()
+{
+    kestro::ILocalDataManager* const localData = s_pLocalData;
+    return localData ? localData->GetVideoSystemConfig() : nullptr;
+}
+
+std::string NewPath(const std::string& strFolder, const std::string& strName, const char* szExtension)
+{
+    const QString folder =
+        strFolder.empty() ? QDir::tempPath() + "/Camera files/" : QString::fromStdString(strFolder);
+    QDir().mkpath(folder);
+    const QString start =
+        folder + QString::fromStdString(Fundra::StringUtil::StringReplaceInvalidChar(strName));
+    QString path;
+    int number = 0;
+    do {
+        path = QString("%1_%2.%3").arg(start).arg(++number, 4, 10, QChar('0')).arg(szExtension);
+    } while (QFile::exists(path));
+    return Fundra::UTF8ToLocal(path.toStdString());
+}
+
+} // namespace
+
+void UseLocalData(kestro::ILocalDataManager* pLocalDataManager)
+{
+    s_pLocalData = pLocalDataManager;
+}
+
+std::string NewRecordPath(const std::string& strElementName)
+{
+    const kestro::IVideoSystemConfig* const config = Config();
+    return NewPath(config ? config->GetDownloadFolder() : "", strElementName, "mp4");
+}
+
+std::string NewPicturePath(const std::string& strElementName)
+{
+    const kestro::IVideoSystemConfig* const config = Config();
+    return NewPath(config ? config->GetCaptureFolder() : "",
+                   strElementName + "_" + Fundra::TimeUtil::TimeT2StrShortDatetime(std::time(nullptr)),
+                   config && config->GetPictureFormat() == 1 ? "bmp" : "jpg");
+}
+
+} // namespace Livora

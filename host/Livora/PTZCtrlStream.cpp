@@ -1,0 +1,539 @@
+#include "Livora/PTZCtrlStream.h"
+
+#include <ArvexSDK/ArvexSDK.h>
+#include <Fundra/Error.h>
+#include <site/PtzUnit.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace Livora {
+
+namespace {
+
+using host::PtzUnit;
+
+enum Command : unsigned {
+    Light = 2,
+    Wiper = 3,
+    SetPreset = 8,
+    ClearPreset = 9,
+    ZoomIn = 11,
+    ZoomOut = 12,
+    FocusNear = 13,
+    FocusFar = 14,
+    IrisOpen = 15,
+    IrisClose = 16,
+    AutoScan = 29,
+    PatrolPointPreset = 30,
+    PatrolPointDwell = 31,
+    PatrolPointSpeed = 32,
+    DeletePatrolPoint = 33,
+    RecordPattern = 34,
+    EndRecording = 35,
+    PlayPattern = 36,
+    RunPatrol = 37,
+    StopPatrol = 38,
+    GoToPreset = 39,
+    EndPlaying = 44,
+    DeletePattern = 45,
+    DeletePatterns = 46
+};
+
+struct Direction
+{
+    unsigned command;
+    int right;
+    int up;
+};
+
+constexpr Direction Directions[] = {{21, 0, 1},  {22, 0, -1}, {23, -1, 0},  {24, 1, 0},
+                                    {25, -1, 1}, {26, 1, 1},  {27, -1, -1}, {28, 1, -1}};
+
+constexpr int MostPresets = 300;
+constexpr int DefaultSpeed = 4;
+constexpr double DegreesPerSpeed = 5; // a second
+constexpr double ZoomPerSecond = 1.8;
+constexpr double BoxScale = 255; // of boxes drawn on the picture
+
+bool Fail(int iModule, int iCode)
+{
+    Fundra::Error::SetLastError(iModule, iCode);
+    return false;
+}
+
+bool Unsupported()
+{
+    return Fail(50, 23);
+}
+
+bool NotThere()
+{
+    return Fail(50, 17);
+}
+
+// A drawn box comes nearer; one drawn from right to left goes away, a point only comes to the middle.
+void LookAt(PtzUnit& unit, double left, double top, double right, double bottom)
+{
+    const double width = std::max(std::abs(right - left), std::abs(bottom - top));
+    const double factor = width < 0.02 ? 1 : right < left ? 1 / width : width;
+    unit.Frame((left + right) / 2, (top + bottom) / 2, factor);
+}
+
+bool Operate(PtzUnit& unit, unsigned uCommand, bool bStop, int iSpeed)
+{
+    const double speed = DegreesPerSpeed * (iSpeed > 0 ? iSpeed : DefaultSpeed);
+    const auto* const direction =
+        std::find_if(std::begin(Directions), std::end(Directions),
+                     [=](const Direction& each) { return each.command == uCommand; });
+    if (direction != std::end(Directions)) {
+        if (bStop)
+            unit.Stop();
+        else
+            unit.Move(direction->right * speed, direction->up * speed, 1);
+        return true;
+    }
+    switch (uCommand) {
+    case ZoomIn:
+    case ZoomOut:
+        if (bStop)
+            unit.Stop();
+        else
+            unit.Move(0, 0, uCommand == ZoomIn ? ZoomPerSecond : 1 / ZoomPerSecond);
+        return true;
+    case FocusNear:
+    case FocusFar:
+        return true; // it focuses by itself
+    case IrisOpen:
+    case IrisClose:
+        if (!bStop)
+            unit.ChangeIris(uCommand == IrisOpen ? 1 : -1);
+        return true;
+    case Light:
+        unit.Set(PtzUnit::Lamp, !bStop);
+        return true;
+    case Wiper:
+        unit.Set(PtzUnit::Wiper, !bStop);
+        return true;
+    case AutoScan:
+        if (bStop)
+            unit.Stop();
+        else
+            unit.Scan(speed);
+        return true;
+    default:
+        return Unsupported();
+    }
+}
+
+bool OperatePattern(PtzUnit& unit, unsigned uCommand, int iPattern)
+{
+    switch (uCommand) {
+    case RecordPattern:
+        unit.RecordPattern(iPattern);
+        return true;
+    case EndRecording:
+        return unit.EndPatternRecording() || NotThere();
+    case PlayPattern:
+        return unit.PlayPattern(iPattern) || NotThere();
+    case EndPlaying:
+        unit.Stop();
+        return true;
+    case DeletePattern:
+        return unit.DeletePattern(iPattern) || NotThere();
+    case DeletePatterns:
+        unit.DeletePatterns();
+        return true;
+    default:
+        return Unsupported();
+    }
+}
+
+// Points keep their places when others go, as their callers count on it.
+bool ChangePatrolPoint(PtzUnit& unit, unsigned uCommand, int iPatrol, std::size_t uPoint, int iValue)
+{
+    std::vector<PtzUnit::PatrolPoint> points = unit.GetPatrol(iPatrol);
+    if (uPoint == 0)
+        return NotThere();
+    if (uCommand == DeletePatrolPoint && uPoint > points.size())
+        return true;
+    points.resize(std::max(points.size(), uPoint));
+    PtzUnit::PatrolPoint& point = points[uPoint - 1];
+    if (uCommand == PatrolPointPreset)
+        point.iPreset = iValue;
+    else if (uCommand == PatrolPointDwell)
+        point.iDwell = iValue;
+    else if (uCommand == PatrolPointSpeed)
+        point.iSpeed = iValue;
+    else
+        point = {};
+    while (!points.empty() && points.back().iPreset == 0)
+        points.pop_back();
+    unit.SetPatrol(iPatrol, points);
+    return true;
+}
+
+std::string Join(std::initializer_list<long> values)
+{
+    std::string text;
+    for (const long value : values)
+        text += (text.empty() ? "" : ",") + std::to_string(value);
+    return text;
+}
+
+} // namespace
+
+void CPTZCtrlStream::SetStream(kestro::ICamera* pCamera)
+{
+    const std::string guid = pCamera ? pCamera->GetGuid() : std::string();
+    const std::lock_guard lock(m_mutex);
+    m_strCameraGuid = guid;
+}
+
+std::string CPTZCtrlStream::CameraGuid() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_strCameraGuid;
+}
+
+std::shared_ptr<PtzUnit> CPTZCtrlStream::Begin(const char* szOperation, const std::string& strArguments) const
+{
+    host::Site& site = host::Site::Instance();
+    const std::string guid = CameraGuid();
+    const std::shared_ptr<kestro::ICamera> camera = site.FindCamera(guid);
+    if (!camera) {
+        Fail(4, 202);
+        return {};
+    }
+    if (!site.Call(szOperation, guid, strArguments))
+        return {};
+    if (camera->GetLoginHandle() == -1) {
+        Fail(50, 7);
+        return {};
+    }
+    std::shared_ptr<PtzUnit> unit = site.FindPtz(guid);
+    if (!unit)
+        Unsupported();
+    return unit;
+}
+
+bool CPTZCtrlStream::Control(unsigned uCommand, bool bStop, int iSpeed)
+{
+    const auto unit = Begin("Control", Join({uCommand, bStop, iSpeed}));
+    return unit && Operate(*unit, uCommand, bStop, iSpeed);
+}
+
+bool CPTZCtrlStream::Control(const std::string&, unsigned uCommand, bool bStop, int iSpeed)
+{
+    return Control(uCommand, bStop, iSpeed);
+}
+
+bool CPTZCtrlStream::Control(KB3DPTZCONTROL* pControl, bool bStop)
+{
+    const auto unit = Begin("Control3D", Join({bStop}));
+    if (!unit || !pControl)
+        return false;
+    if (bStop)
+        unit->Stop();
+    else
+        unit->Move(pControl->iPan, pControl->iTilt,
+                   std::pow(ZoomPerSecond, std::clamp(pControl->iZoom, -1, 1)));
+    return true;
+}
+
+bool CPTZCtrlStream::ManualTrack(float fLeft, float fTop, float fRight, float fBottom, int)
+{
+    const auto unit = Begin("ManualTrack");
+    if (unit)
+        LookAt(*unit, fLeft, fTop, fRight, fBottom);
+    return unit != nullptr;
+}
+
+bool CPTZCtrlStream::SelZoomIn(ARVEX_DVR_POINT_FRAME* pFrame)
+{
+    const auto unit = Begin("SelZoomIn");
+    if (!unit || !pFrame)
+        return false;
+    LookAt(*unit, pFrame->xTop / BoxScale, pFrame->yTop / BoxScale, pFrame->xBottom / BoxScale,
+           pFrame->yBottom / BoxScale);
+    return true;
+}
+
+bool CPTZCtrlStream::Preset(unsigned uCommand, unsigned uPreset)
+{
+    const auto unit = Begin("Preset", Join({uCommand, uPreset}));
+    const int preset = static_cast<int>(uPreset);
+    if (!unit)
+        return false;
+    switch (uCommand) {
+    case SetPreset:
+        unit->SetPreset(preset);
+        return true;
+    case ClearPreset:
+        return unit->ClearPreset(preset) || NotThere();
+    case GoToPreset:
+        return unit->GoToPreset(preset) || NotThere();
+    default:
+        return Unsupported();
+    }
+}
+
+bool CPTZCtrlStream::PresetNubra(unsigned uCommand, unsigned& uPreset)
+{
+    return Preset(uCommand, uPreset);
+}
+
+bool CPTZCtrlStream::GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount, bool)
+{
+    const auto unit = Begin("GetPresetName", Join({iCount}));
+    if (!unit || !pNames)
+        return false;
+    const auto presets = unit->Presets();
+    for (int index = 0; index < std::min(iCount, MostPresets); ++index) {
+        ARVEX_DVR_PRESET_NAME& record = pNames[index];
+        record = {};
+        record.dwSize = sizeof(record);
+        record.wPresetNum = static_cast<std::uint16_t>(index + 1);
+        const auto preset = presets.find(index + 1);
+        if (preset != presets.end())
+            preset->second.strName.copy(record.byName, sizeof(record.byName));
+    }
+    return true;
+}
+
+bool CPTZCtrlStream::SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
+{
+    const auto unit = Begin("SetPresetName", Join({iCount}));
+    if (!unit || !pNames)
+        return false;
+    for (int index = 0; index < std::min(iCount, MostPresets); ++index) {
+        const ARVEX_DVR_PRESET_NAME& record = pNames[index];
+        const std::string name(record.byName, strnlen(record.byName, sizeof(record.byName)));
+        if (!name.empty())
+            unit->NamePreset(record.wPresetNum, name);
+    }
+    return true;
+}
+
+bool CPTZCtrlStream::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint,
+                            std::uint16_t wValue, bool)
+{
+    const auto unit = Begin("Cruise", Join({uCommand, byPatrol, byPoint, wValue}));
+    if (!unit)
+        return false;
+    switch (uCommand) {
+    case RunPatrol:
+        return unit->RunPatrol(byPatrol) || NotThere();
+    case StopPatrol:
+        unit->Stop();
+        return true;
+    case PatrolPointPreset:
+    case PatrolPointDwell:
+    case PatrolPointSpeed:
+    case DeletePatrolPoint:
+        return ChangePatrolPoint(*unit, uCommand, byPatrol, byPoint, wValue);
+    default:
+        return Unsupported();
+    }
+}
+
+bool CPTZCtrlStream::getCruise(ARVEX_DVR_CRUISEPOINT_V50& cruise, int iPatrol, bool)
+{
+    const auto unit = Begin("getCruise", Join({iPatrol}));
+    if (!unit)
+        return false;
+    cruise = {};
+    cruise.dwSize = sizeof(cruise);
+    const std::vector<PtzUnit::PatrolPoint> points = unit->GetPatrol(iPatrol);
+    for (std::size_t index = 0; index < std::min(points.size(), std::size(cruise.struPoint)); ++index) {
+        cruise.struPoint[index].wPreset = static_cast<std::uint16_t>(points[index].iPreset);
+        cruise.struPoint[index].wDwell = static_cast<std::uint16_t>(points[index].iDwell);
+        cruise.struPoint[index].bySpeed = static_cast<std::uint8_t>(points[index].iSpeed);
+    }
+    return true;
+}
+
+bool CPTZCtrlStream::setCruise(ARVEX_DVR_CRUISEPOINT_V50& cruise, int iPatrol)
+{
+    const auto unit = Begin("setCruise", Join({iPatrol}));
+    if (!unit)
+        return false;
+    std::vector<PtzUnit::PatrolPoint> points;
+    for (const auto& point : cruise.struPoint) {
+        if (point.wPreset != 0)
+            points.push_back({point.wPreset, point.wDwell, point.bySpeed});
+    }
+    unit->SetPatrol(iPatrol, points);
+    return true;
+}
+
+bool CPTZCtrlStream::getCruiseByKaplet(Traitbook::CPTZPatrolListCfg&)
+{
+    return Begin("getCruiseByKaplet") && Unsupported(); // the devices speak the SDK's records
+}
+
+bool CPTZCtrlStream::Track(unsigned uCommand)
+{
+    return TrackEx(uCommand, 1);
+}
+
+bool CPTZCtrlStream::TrackEx(unsigned uCommand, int iPattern)
+{
+    const auto unit = Begin("TrackEx", Join({uCommand, iPattern}));
+    return unit && OperatePattern(*unit, uCommand, iPattern);
+}
+
+bool CPTZCtrlStream::IsSupportRegionalExposure()
+{
+    return Begin("IsSupportRegionalExposure") != nullptr;
+}
+
+bool CPTZCtrlStream::IsSupportRegionalFocus()
+{
+    return Begin("IsSupportRegionalFocus") != nullptr;
+}
+
+bool CPTZCtrlStream::RegionalExposure(int iX1, int iY1, int iX2, int iY2)
+{
+    return Begin("RegionalExposure", Join({iX1, iY1, iX2, iY2})) != nullptr;
+}
+
+bool CPTZCtrlStream::RegionalFocus(int iX1, int iY1, int iX2, int iY2)
+{
+    return Begin("RegionalFocus", Join({iX1, iY1, iX2, iY2})) != nullptr;
+}
+
+bool CPTZCtrlStream::FocusOnePush()
+{
+    return Begin("FocusOnePush") != nullptr;
+}
+
+bool CPTZCtrlStream::ResetLens()
+{
+    const auto unit = Begin("ResetLens");
+    if (unit)
+        unit->ResetLens();
+    return unit != nullptr;
+}
+
+bool CPTZCtrlStream::SupportSynchronizeFOV()
+{
+    return Begin("SupportSynchronizeFOV") != nullptr;
+}
+
+bool CPTZCtrlStream::SetSynchronizeFOV(bool bOn)
+{
+    return Switch("SetSynchronizeFOV", PtzUnit::SameFieldOfView, bOn);
+}
+
+bool CPTZCtrlStream::OneTouchCurise(bool bOn)
+{
+    const auto unit = Begin("OneTouchCurise", Join({bOn}));
+    if (!unit)
+        return false;
+    if (bOn)
+        return unit->RunPatrol(1) || NotThere();
+    unit->Stop();
+    return true;
+}
+
+bool CPTZCtrlStream::OneTouchLightHouse(bool bOn, int iSeconds)
+{
+    const auto unit = Begin("OneTouchLightHouse", Join({bOn, iSeconds}));
+    if (unit && bOn)
+        unit->GoTo({});
+    return unit != nullptr;
+}
+
+bool CPTZCtrlStream::SetManualFaceSnap(bool bOn)
+{
+    return Switch("SetManualFaceSnap", PtzUnit::FaceCapture, bOn);
+}
+
+bool CPTZCtrlStream::GetManualFaceSnap(bool& bOn)
+{
+    const int state = State("GetManualFaceSnap", PtzUnit::FaceCapture);
+    bOn = state == 1;
+    return state != -1;
+}
+
+int CPTZCtrlStream::GetLinkageStatus()
+{
+    return State("GetLinkageStatus", PtzUnit::Linkage);
+}
+
+bool CPTZCtrlStream::SetLinkageStatus(bool bOn)
+{
+    return Switch("SetLinkageStatus", PtzUnit::Linkage, bOn);
+}
+
+int CPTZCtrlStream::GetManualDeicingStatus(unsigned& uError)
+{
+    uError = 0;
+    return State("GetManualDeicingStatus", PtzUnit::LensHeater);
+}
+
+int CPTZCtrlStream::SetManualDeicingStatus(bool bOn)
+{
+    constexpr int refused = 3001;
+    return Switch("SetManualDeicingStatus", PtzUnit::LensHeater, bOn) ? 0 : refused;
+}
+
+int CPTZCtrlStream::GetManualPTDeicingStatus(unsigned& uError)
+{
+    uError = 0;
+    return State("GetManualPTDeicingStatus", PtzUnit::PanTiltHeater);
+}
+
+bool CPTZCtrlStream::SetManualPTDeicingStatus(unsigned& uError, bool bOn)
+{
+    uError = 0;
+    return Switch("SetManualPTDeicingStatus", PtzUnit::PanTiltHeater, bOn);
+}
+
+int CPTZCtrlStream::GetAutomaticCruiseState(unsigned& uError)
+{
+    uError = 0;
+    return State("GetAutomaticCruiseState", PtzUnit::AutomaticCruise);
+}
+
+// Changes to the other state.
+bool CPTZCtrlStream::SetAutomaticCruise(unsigned& uError, int& iLockTime)
+{
+    uError = 0;
+    const auto unit = Begin("SetAutomaticCruise");
+    if (!unit)
+        return false;
+    iLockTime = 0;
+    const bool on = !unit->IsOn(PtzUnit::AutomaticCruise);
+    unit->Set(PtzUnit::AutomaticCruise, on);
+    if (on)
+        unit->Scan(DegreesPerSpeed * DefaultSpeed);
+    else
+        unit->Stop();
+    return true;
+}
+
+bool CPTZCtrlStream::Switch(const char* szOperation, int iSwitch, bool bOn)
+{
+    const auto unit = Begin(szOperation, Join({bOn}));
+    if (unit)
+        unit->Set(static_cast<PtzUnit::Switch>(iSwitch), bOn);
+    return unit != nullptr;
+}
+
+int CPTZCtrlStream::State(const char* szOperation, int iSwitch)
+{
+    const auto unit = Begin(szOperation);
+    return !unit ? -1 : unit->IsOn(static_cast<PtzUnit::Switch>(iSwitch)) ? 1 : 0;
+}
+
+bool TrackEx(kestro::ICamera* pCamera, unsigned uCommand, unsigned uPattern)
+{
+    CPTZCtrlStream stream;
+    stream.SetStream(pCamera);
+    return stream.TrackEx(uCommand, static_cast<int>(uPattern));
+}
+
+} // namespace Livora

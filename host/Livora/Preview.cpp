@@ -1,0 +1,347 @@
+#include "Livora/Preview.h"
+
+#include "Livora/Files.h"
+#include "Livora/PreviewSession.h"
+
+#include <Fundra/CodePage.h>
+#include <Fundra/Error.h>
+#include <site/ScenePainter.h>
+
+#include <algorithm>
+#include <cstring>
+
+namespace Livora {
+
+namespace {
+
+constexpr int JpegQuality = 92;
+
+std::mutex s_sessionsMutex;
+std::vector<std::weak_ptr<PreviewSession>> s_sessions;
+
+// What a test or the site lets a camera report goes to all previews of the camera.
+void Forward(const std::string& strCameraGuid, const host::Site::Notification& notification)
+{
+    CPreviewObserver::Param param;
+    param.iKind = notification.iKind;
+    param.strText = notification.strText;
+    param.bFlag = notification.bFlag;
+    const int* const values = notification.aiValues;
+    param.struStream = {values[0], values[1], values[2], values[3], values[4]};
+    param.iErrorModule = notification.iModule;
+    param.iErrorCode = notification.iCode;
+
+    const std::lock_guard lock(s_sessionsMutex);
+    for (const std::weak_ptr<PreviewSession>& each : s_sessions) {
+        const std::shared_ptr<PreviewSession> session = each.lock();
+        if (session && session->GetSource().strGuid == strCameraGuid)
+            session->Post(param);
+    }
+}
+
+void Enlist(const std::shared_ptr<PreviewSession>& pSession)
+{
+    host::Site::Instance().SetNotificationSink(Forward);
+    const std::lock_guard lock(s_sessionsMutex);
+    std::erase_if(s_sessions, [](const auto& session) { return session.expired(); });
+    s_sessions.push_back(pSession);
+}
+
+// Over the cloud the streams have numbers of their own; automatic takes what suits the window.
+CBasePreview::StreamType RealStreamType(CBasePreview::StreamType iStreamType, const QSize& window)
+{
+    switch (iStreamType) {
+    case 12:
+        return 0;
+    case 10:
+        return 1;
+    case 11:
+        return 2;
+    case 100:
+        return window.width() > 1280 ? 0 : window.width() > 960 ? 1 : 2;
+    default:
+        return std::clamp(iStreamType, 0, 2);
+    }
+}
+
+bool NotOffered()
+{
+    Fundra::Error::SetLastError(50, 23);
+    return false;
+}
+
+bool NothingPlays()
+{
+    Fundra::Error::SetLastError(54, 12);
+    return false;
+}
+
+} // namespace
+
+int CRealStreamWrapper::GetHeader(void* pBuffer, int iLength) const
+{
+    const char header[40] = "MJPG";
+    const int length = std::clamp(iLength, 0, static_cast<int>(sizeof(header)));
+    std::memcpy(pBuffer, header, static_cast<std::size_t>(length));
+    return length;
+}
+
+struct CBasePreview::Private
+{
+    std::shared_ptr<PreviewSession> session; // while something is previewed
+    const std::shared_ptr<Drawing> drawing = std::make_shared<Drawing>();
+    StreamType lastRealStreamType = 0;
+    bool sound = false;
+    std::string snapshotPath;
+
+    bool Call(const char* szOperation, const std::string& strArguments = {}) const
+    {
+        return session ? host::Site::Instance().Call(szOperation, session->GetSource().strGuid, strArguments)
+                       : NothingPlays();
+    }
+};
+
+CBasePreview::CBasePreview() : m_p(std::make_unique<Private>()) {}
+
+CBasePreview::~CBasePreview()
+{
+    StopPreview();
+}
+
+bool CBasePreview::StartPreview(HWND hWnd, StreamType iStreamType, int iPollingType, bool)
+{
+    StopPreview();
+    const std::string guid = ElementGuid();
+    if (guid.empty())
+        return NothingPlays();
+    const std::string arguments = std::to_string(iStreamType) + "," + std::to_string(iPollingType);
+    if (!host::Site::Instance().Call("StartPreview", guid, arguments))
+        return false;
+
+    std::unique_ptr<Avlume::VideoSurface> surface = Avlume::VideoSurface::Create(hWnd);
+    const QSize window = surface ? surface->PictureSize() : QSize();
+    m_p->lastRealStreamType = RealStreamType(iStreamType, window);
+    m_p->session = std::make_shared<PreviewSession>(
+        PreviewSession::Source{guid, ElementName(), m_p->lastRealStreamType}, std::move(surface),
+        m_p->drawing, [this](const CPreviewObserver::Param& param) {
+            NotifyObservers([&param](CPreviewObserver& observer) { observer.UpdatePreview(param); });
+        });
+    Enlist(m_p->session);
+    PreviewSession::Begin(m_p->session);
+    return true;
+}
+
+void CBasePreview::StopPreview()
+{
+    const std::shared_ptr<PreviewSession> session = std::exchange(m_p->session, nullptr);
+    if (!session)
+        return;
+    host::Site::Instance().Call("StopPreview", session->GetSource().strGuid);
+    m_p->sound = false;
+    m_p->drawing->SetPart({0, 0, 1, 1});
+    m_p->drawing->SetShapes({});
+    session->Stop();
+}
+
+bool CBasePreview::IsPreview() const
+{
+    return m_p->session != nullptr;
+}
+
+void CBasePreview::SetStreamType(StreamType iStreamType, bool)
+{
+    if (!m_p->Call("SetStreamType", std::to_string(iStreamType)))
+        return;
+    m_p->lastRealStreamType = RealStreamType(iStreamType, m_p->session->LastFrame().size());
+    m_p->session->SetStreamType(m_p->lastRealStreamType);
+}
+
+CBasePreview::StreamType CBasePreview::GetLastStreamTypeOfRealStream() const
+{
+    return m_p->lastRealStreamType;
+}
+
+void CBasePreview::Display(bool bShow)
+{
+    if (m_p->session)
+        m_p->session->Display(bShow);
+}
+
+void CBasePreview::RefreshPlay() {} // the next frame comes at once
+
+void CBasePreview::ClearAllBuffer()
+{
+    if (m_p->session)
+        m_p->session->ClearPicture();
+}
+
+long CBasePreview::GetPlayPort() const
+{
+    return m_p->session ? m_p->session->Port() : -1;
+}
+
+bool CBasePreview::GetPictureSize(int& iWidth, int& iHeight) const
+{
+    if (!m_p->session || !m_p->session->HasPicture())
+        return false;
+    const QSize size = StreamPictureSize(m_p->session->StreamType());
+    iWidth = size.width();
+    iHeight = size.height();
+    return true;
+}
+
+bool CBasePreview::GetPreviewFlag() const
+{
+    return m_p->session && m_p->session->HasPicture();
+}
+
+QImage CBasePreview::LastFrame() const
+{
+    return m_p->session ? m_p->session->LastFrame() : QImage();
+}
+
+bool CBasePreview::StartRecord()
+{
+    return m_p->Call("StartRecord") && (IsRecord() || m_p->session->StartRecord());
+}
+
+bool CBasePreview::StopRecord()
+{
+    return m_p->Call("StopRecord") && m_p->session->StopRecord();
+}
+
+bool CBasePreview::IsRecord() const
+{
+    return m_p->session && m_p->session->IsRecord();
+}
+
+bool CBasePreview::Snapshot()
+{
+    if (!m_p->Call("Snapshot"))
+        return false;
+    if (!m_p->session->HasPicture())
+        return NothingPlays();
+    const PreviewSession::Source& source = m_p->session->GetSource();
+    const std::string path = NewPicturePath(source.strName);
+    const QImage picture = host::PaintCamera(source.strGuid, host::Scene::Now(), StreamPictureSize(0));
+    if (!picture.save(QString::fromStdString(Fundra::LocalToUTF8(path)), nullptr, JpegQuality)) {
+        Fundra::Error::SetLastError(54, 18);
+        return false;
+    }
+    m_p->snapshotPath = path;
+    return true;
+}
+
+std::string CBasePreview::GetLastSnapshotPath() const
+{
+    return m_p->snapshotPath;
+}
+
+void CBasePreview::SetLastSnapshotPath(const std::string& strPath)
+{
+    m_p->snapshotPath = strPath;
+}
+
+bool CBasePreview::OpenSound()
+{
+    if (!m_p->Call("OpenSound"))
+        return false;
+    if (!std::exchange(m_p->sound, true))
+        m_p->session->Post(CPreviewObserver::SOUND_OPENED);
+    return true;
+}
+
+bool CBasePreview::CloseSound()
+{
+    if (!m_p->Call("CloseSound"))
+        return false;
+    if (std::exchange(m_p->sound, false))
+        m_p->session->Post(CPreviewObserver::SOUND_CLOSED);
+    return true;
+}
+
+bool CBasePreview::IsOpenSound() const
+{
+    return m_p->sound;
+}
+
+bool CBasePreview::SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom)
+{
+    if (!m_p->session)
+        return NothingPlays();
+    const QRectF part(QPointF(std::clamp(fLeft, 0.F, 1.F), std::clamp(fTop, 0.F, 1.F)),
+                      QPointF(std::clamp(fRight, 0.F, 1.F), std::clamp(fBottom, 0.F, 1.F)));
+    m_p->drawing->SetPart(part.width() > 0 && part.height() > 0 ? part : QRectF(0, 0, 1, 1));
+    return true;
+}
+
+bool CBasePreview::SetRegion(const std::vector<Avlume::Sharp>& vecShapes, int)
+{
+    m_p->drawing->SetShapes(vecShapes);
+    return true;
+}
+
+bool CBasePreview::RegisterDrawFun(DrawFun pFun, void* pUser)
+{
+    m_p->drawing->SetCallback(pFun, pUser);
+    return true;
+}
+
+void CBasePreview::SetDeviceIsSkyglass(bool) {} // the site has no such device
+
+std::string CBasePreview::GetNubraSession() const
+{
+    return {};
+}
+
+std::string CBasePreview::GetNubraStreamGUID() const
+{
+    return {};
+}
+
+bool CBasePreview::OpenShowRegion()
+{
+    return NotOffered();
+}
+
+bool CBasePreview::CloseShowRegion()
+{
+    return true; // never open
+}
+
+bool CBasePreview::RegisterThermometricDataFun(long, ThermometricDataFun pFun, void*)
+{
+    return !pFun || NotOffered();
+}
+
+bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void*)
+{
+    return !pFun || NotOffered();
+}
+
+bool CBasePreview::GetTemperatureData(Avlume::TemperatureData&, int, int, float, float)
+{
+    return NotOffered();
+}
+
+bool CBasePreview::OpenSmartRule(bool)
+{
+    return NotOffered();
+}
+
+bool CBasePreview::SetEnableShowShieldedArea(bool, int)
+{
+    return NotOffered();
+}
+
+bool CBasePreview::SetEnableShowWasteGasInfo(bool, int)
+{
+    return NotOffered();
+}
+
+bool CBasePreview::SetFirePointInfo(int, bool)
+{
+    return NotOffered();
+}
+
+} // namespace Livora

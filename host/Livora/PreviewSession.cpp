@@ -1,0 +1,333 @@
+#include "Livora/PreviewSession.h"
+
+#include "Livora/Files.h"
+#include "Livora/Shapes.h"
+
+#include <Fundra/Error.h>
+#include <site/ScenePainter.h>
+
+#include <QThread>
+
+#include <algorithm>
+#include <atomic>
+
+namespace Livora {
+
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr auto FrameTime = 40ms;
+constexpr auto AttemptTime = 5s;
+constexpr auto StatisticsTime = 1s;
+constexpr int FrameRate = 25;
+constexpr Fundra::Error::ErrorCode Offline{50, 7};
+
+struct StreamFacts
+{
+    QSize size;
+    int byteRate;
+};
+
+const StreamFacts& Facts(CBasePreview::StreamType iType)
+{
+    static const StreamFacts facts[] = {{{1920, 1080}, 768000}, {{1280, 720}, 384000}, {{960, 540}, 192000}};
+    return facts[std::clamp(iType, 0, 2)];
+}
+
+// Larger pictures would cost more time than a frame has.
+constexpr QSize LargestRecording(1280, 720);
+
+std::atomic<long> s_lNextPort = 0;
+
+} // namespace
+
+QSize StreamPictureSize(CBasePreview::StreamType iRealStreamType)
+{
+    return Facts(iRealStreamType).size;
+}
+
+Drawing::~Drawing()
+{
+    SetCallback(nullptr, nullptr);
+}
+
+void Drawing::SetPart(const QRectF& part)
+{
+    const std::lock_guard lock(m_mutex);
+    m_part = part;
+}
+
+QRectF Drawing::Part() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_part;
+}
+
+void Drawing::SetShapes(const std::vector<Avlume::Sharp>& vecShapes)
+{
+    const std::lock_guard lock(m_mutex);
+    m_vecShapes = vecShapes;
+}
+
+void Drawing::SetCallback(CBasePreview::DrawFun pFun, void* pUser)
+{
+    m_gate.RemoveAll();
+    m_pCallback.reset(pFun ? new Callback{pFun, pUser} : nullptr);
+    m_gate.Add(m_pCallback.get());
+}
+
+void Drawing::Draw(QImage& frame, long lPort)
+{
+    QPainter painter(&frame);
+    m_gate.ForEach([&](void* pObject) {
+        const Callback callback = *static_cast<Callback*>(pObject); // it may end itself
+        const HDC hDC = MakeDC(&painter);
+        callback.pFun(lPort, hDC, callback.pUser);
+        FreeDC(hDC);
+    });
+    std::vector<Avlume::Sharp> shapes;
+    {
+        const std::lock_guard lock(m_mutex);
+        shapes = m_vecShapes;
+    }
+    DrawShapes(painter, shapes);
+}
+
+PreviewSession::PreviewSession(const Source& source, std::unique_ptr<Avlume::VideoSurface> pSurface,
+                               std::shared_ptr<Drawing> pDrawing, std::function<void(const Param&)> notify)
+    : m_source(source), m_lPort(s_lNextPort++), m_pSurface(std::move(pSurface)),
+      m_pDrawing(std::move(pDrawing)), m_notify(std::move(notify)), m_iStreamType(source.iStreamType)
+{
+}
+
+PreviewSession::~PreviewSession()
+{
+    if (m_thread.joinable()) // it ended itself from inside a callback
+        m_thread.detach();
+    if (m_pSurface && m_pSurface->thread() != QThread::currentThread())
+        m_pSurface.release()->deleteLater();
+}
+
+void PreviewSession::Begin(const std::shared_ptr<PreviewSession>& pSession)
+{
+    // The thread holds the session, so that it may be stopped and forgotten from inside one of its callbacks.
+    const std::lock_guard lock(pSession->m_mutex);
+    pSession->m_thread = std::thread([pSession] { pSession->Run(); });
+}
+
+void PreviewSession::Stop()
+{
+    StopRecord();
+    bool inside = false;
+    {
+        const std::lock_guard lock(m_mutex);
+        m_bStop = true;
+        inside = m_thread.get_id() == std::this_thread::get_id();
+    }
+    m_changed.notify_all();
+    if (!inside) {
+        m_thread.join();
+        return;
+    }
+    SendPosted();
+    Post(CPreviewObserver::STOPPED);
+    SendPosted();
+    m_bSilent = true;
+}
+
+void PreviewSession::Run()
+{
+    Clock::time_point next = Clock::now();
+    std::unique_lock lock(m_mutex);
+    while (!m_bStop) {
+        lock.unlock();
+        SendPosted();
+        FollowDevice();
+        if (m_bConnected) {
+            ShowFrame();
+            RecordFrame();
+            SendStatistics();
+        }
+        next = std::max(next + FrameTime, Clock::now());
+        lock.lock();
+        m_changed.wait_until(lock, next, [this] { return m_bStop; });
+    }
+    lock.unlock();
+    Post(CPreviewObserver::STOPPED);
+    SendPosted();
+}
+
+void PreviewSession::Post(Param param)
+{
+    param.strGuid = m_source.strGuid;
+    const std::lock_guard lock(m_mutex);
+    m_posted.push_back(std::move(param));
+}
+
+void PreviewSession::Post(int iKind, const std::string& strText)
+{
+    Param param;
+    param.iKind = iKind;
+    param.strText = strText;
+    const QSize size = StreamPictureSize(m_iStreamType);
+    param.struStream = {size.width(), size.height(), Facts(m_iStreamType).byteRate, FrameRate, 0};
+    Post(std::move(param));
+}
+
+void PreviewSession::SendPosted()
+{
+    std::unique_lock lock(m_mutex);
+    while (!m_posted.empty() && !m_bSilent) {
+        const Param param = std::move(m_posted.front());
+        m_posted.pop_front();
+        lock.unlock();
+        m_notify(param);
+        lock.lock();
+    }
+}
+
+void PreviewSession::FollowDevice()
+{
+    const host::Site& site = host::Site::Instance();
+    const std::shared_ptr<kestro::ICamera> camera = site.FindCamera(m_source.strGuid);
+    const bool online = camera && camera->GetLoginHandle() != -1;
+    const Clock::time_point now = Clock::now();
+    if (m_bConnected ? online : m_bKeyMissing || now < m_nextAttempt)
+        return;
+
+    m_nextAttempt = now + AttemptTime;
+    if (m_bConnected.exchange(false))
+        DimPicture();
+    if (online && host::Site::Instance().Call("ConnectStream", m_source.strGuid)) {
+        Connect(*camera);
+    } else {
+        // Only the first attempt of a start is told as such: the others would raise a notice each time.
+        Param param;
+        param.iKind =
+            m_bPlayed || m_bTried ? CPreviewObserver::STREAM_LOST : CPreviewObserver::STREAM_LOST_AGAIN;
+        const Fundra::Error::ErrorCode error = online ? Fundra::Error::GetLastError() : Offline;
+        param.iErrorModule = error.first;
+        param.iErrorCode = error.second;
+        m_bTried = true;
+        Post(std::move(param));
+    }
+    SendPosted();
+}
+
+void PreviewSession::Connect(kestro::ICamera& camera)
+{
+    const std::string key = camera.GetChannelData().strStreamKey;
+    const bool encrypted = !camera.CheckStreamKey({});
+    if (encrypted && !camera.CheckStreamKey(key)) {
+        m_bKeyMissing = true;
+        Post(key.empty() ? CPreviewObserver::STREAM_KEY_NEEDED : CPreviewObserver::STREAM_KEY_REFUSED);
+        return;
+    }
+    m_bConnected = true;
+    Post(CPreviewObserver::STREAM_CONNECTED);
+    if (!m_bPlayed) {
+        Post(CPreviewObserver::PLAYING);
+        Post(CPreviewObserver::STARTED);
+    }
+    Post(CPreviewObserver::PICTURE_SIZE_KNOWN);
+    m_bPlayed = true;
+    m_nextStatistics = Clock::now() + StatisticsTime;
+}
+
+void PreviewSession::ShowFrame()
+{
+    const QSize size = m_pSurface ? m_pSurface->PictureSize() : QSize();
+    if (!m_bShown || size.isEmpty())
+        return;
+    QImage frame = host::PaintCamera(m_source.strGuid, host::Scene::Now(), size, m_pDrawing->Part());
+    m_pDrawing->Draw(frame, m_lPort);
+    m_pSurface->Show(frame);
+}
+
+// Nobody shall take a picture that stands still for a live one.
+void PreviewSession::DimPicture()
+{
+    QImage frame = LastFrame();
+    if (frame.isNull())
+        return;
+    QPainter(&frame).fillRect(frame.rect(), QColor(12, 16, 22, 190));
+    m_pSurface->Show(frame);
+}
+
+void PreviewSession::RecordFrame()
+{
+    if (!m_recorder.IsRunning() || m_bSilent)
+        return;
+    const std::int64_t now = host::Scene::Now();
+    const QImage picture = host::PaintCamera(m_source.strGuid, now, m_recorder.PictureSize());
+    switch (m_recorder.Add(picture, now)) {
+    case Recorder::State::Fine:
+        break;
+    case Recorder::State::FileFull:
+        Post(CPreviewObserver::RECORD_FILE_FINISHED, m_recorder.Stop());
+        StartRecord();
+        break;
+    case Recorder::State::DiskFull:
+        Post(CPreviewObserver::DISK_FULL);
+        StopRecord();
+        break;
+    }
+}
+
+void PreviewSession::SendStatistics()
+{
+    if (Clock::now() < m_nextStatistics || m_bSilent)
+        return;
+    m_nextStatistics += StatisticsTime;
+    Post(CPreviewObserver::STATISTICS);
+}
+
+void PreviewSession::SetStreamType(CBasePreview::StreamType iStreamType)
+{
+    if (m_iStreamType.exchange(iStreamType) == iStreamType || !m_bConnected)
+        return;
+    Post(CPreviewObserver::STREAM_CONNECTED);
+    Post(CPreviewObserver::PICTURE_SIZE_KNOWN);
+}
+
+void PreviewSession::Display(bool bShow)
+{
+    m_bShown = bShow;
+    if (m_pSurface)
+        m_pSurface->SetVisible(bShow);
+}
+
+QImage PreviewSession::LastFrame() const
+{
+    return m_pSurface ? m_pSurface->LastFrame() : QImage();
+}
+
+void PreviewSession::ClearPicture()
+{
+    if (m_pSurface)
+        m_pSurface->Show({});
+}
+
+bool PreviewSession::StartRecord()
+{
+    const QSize size = StreamPictureSize(m_iStreamType).boundedTo(LargestRecording);
+    if (!m_recorder.Start(NewRecordPath(m_source.strName), size, host::Scene::Now())) {
+        Fundra::Error::SetLastError(54, 18);
+        return false;
+    }
+    Post(CPreviewObserver::RECORD_STARTED);
+    return true;
+}
+
+bool PreviewSession::StopRecord()
+{
+    const std::string path = m_recorder.Stop();
+    if (path.empty())
+        return false;
+    Post(CPreviewObserver::RECORD_CHANGED);
+    Post(CPreviewObserver::RECORD_FILE_FINISHED, path);
+    return true;
+}
+
+} // namespace Livora

@@ -1,0 +1,61 @@
+#include "Livora/Recorder.h"
+
+#include <QBuffer>
+
+#include <ctime>
+
+namespace Livora {
+
+namespace {
+
+constexpr int Quality = 80;
+
+QByteArray Jpeg(const QImage& picture)
+{
+    QByteArray jpeg;
+    QBuffer buffer(&jpeg);
+    picture.save(&buffer, "JPG", Quality);
+    return jpeg;
+}
+
+} // namespace
+
+bool Recorder::Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds)
+{
+    const std::lock_guard lock(m_mutex);
+    m_strPath = strPath;
+    m_size = size;
+    m_iBegin = iMilliseconds;
+    return m_writer.Open(strPath, size, std::time(nullptr));
+}
+
+std::string Recorder::Stop()
+{
+    const std::lock_guard lock(m_mutex);
+    return m_writer.IsOpen() && m_writer.Close() ? m_strPath : std::string();
+}
+
+bool Recorder::IsRunning() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_writer.IsOpen();
+}
+
+QSize Recorder::PictureSize() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_size;
+}
+
+Recorder::State Recorder::Add(const QImage& picture, std::int64_t iMilliseconds)
+{
+    const QByteArray jpeg = Jpeg(picture);
+    const std::lock_guard lock(m_mutex);
+    if (!m_writer.IsOpen())
+        return State::Fine; // stopped meanwhile
+    if (!m_writer.Write(jpeg, iMilliseconds - m_iBegin))
+        return State::DiskFull;
+    return m_writer.IsLarge() ? State::FileFull : State::Fine;
+}
+
+} // namespace Livora

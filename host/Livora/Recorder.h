@@ -1,0 +1,32 @@
+#pragma once
+// Writes the pictures of a running preview into a file. Started and stopped on one thread, fed from another.
+
+#include <Avlume/MotionJpegFile.h>
+
+#include <QImage>
+
+#include <mutex>
+#include <string>
+
+namespace Livora {
+
+class Recorder
+{
+public:
+    bool Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds);
+    std::string Stop(); // the path of the finished file; empty when nothing was recorded
+    bool IsRunning() const;
+    QSize PictureSize() const;
+
+    enum class State { Fine, FileFull, DiskFull };
+    State Add(const QImage& picture, std::int64_t iMilliseconds);
+
+private:
+    mutable std::mutex m_mutex;
+    Avlume::MotionJpegWriter m_writer;
+    std::string m_strPath;
+    QSize m_size;
+    std::int64_t m_iBegin = 0;
+};
+
+} // namespace Livora

@@ -1,0 +1,56 @@
+#include "Livora/Shapes.h"
+
+#include <QPolygon>
+
+namespace Livora {
+
+namespace {
+
+void DrawShape(QPainter& painter, const Avlume::Sharp& shape)
+{
+    const QColor color(static_cast<int>(shape.uColor & 0xFF), static_cast<int>(shape.uColor >> 8 & 0xFF),
+                       static_cast<int>(shape.uColor >> 16 & 0xFF));
+    painter.setPen(QPen(color, shape.iWidth));
+    painter.setBrush(shape.byFlag ? QBrush(color) : QBrush());
+
+    QPolygon points;
+    for (const Avlume::SharpPoint& point : shape.vecPoints)
+        points << QPoint(point.x, point.y);
+    const QRect box = points.size() < 2 ? QRect() : QRect(points[0], points[1]).normalized();
+
+    switch (shape.iType) {
+    case Avlume::Sharp::LINE:
+        painter.drawPolyline(points);
+        break;
+    case Avlume::Sharp::RECTANGLE:
+        painter.drawRect(box);
+        break;
+    case Avlume::Sharp::POLYGON:
+        painter.drawPolygon(points);
+        break;
+    case Avlume::Sharp::ELLIPSE:
+        painter.drawEllipse(box);
+        break;
+    case Avlume::Sharp::TEXT:
+        painter.drawText(box, Qt::AlignCenter | Qt::TextDontClip, QString::fromStdString(shape.strText));
+        break;
+    case Avlume::Sharp::POINT:
+        for (const QPoint& point : points) {
+            painter.drawLine(point - QPoint(6, 0), point + QPoint(6, 0));
+            painter.drawLine(point - QPoint(0, 6), point + QPoint(0, 6));
+        }
+        break;
+    default:
+        break;
+    }
+}
+
+} // namespace
+
+void DrawShapes(QPainter& painter, const std::vector<Avlume::Sharp>& vecShapes)
+{
+    for (const Avlume::Sharp& shape : vecShapes)
+        DrawShape(painter, shape);
+}
+
+} // namespace Livora

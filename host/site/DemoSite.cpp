@@ -1,0 +1,224 @@
+#include "site/DemoSite.h"
+
+#include "site/PtzUnit.h"
+#include "site/Scene.h"
+#include "site/Site.h"
+
+namespace host {
+
+namespace {
+
+const std::vector<Area> Areas = {
+    {"area-entrance", "Entrance"},
+    {"area-parking", "Car park"},
+    {"area-works", "Works"},
+};
+
+enum DeviceKind { Plain, Intercom = 102 };
+
+struct DeviceLine
+{
+    const char* guid;
+    const char* name;
+    const char* address;
+    DeviceKind kind = Plain;
+    bool online = true;
+    bool vehicleTasks = true;
+    const char* videoKey = ""; // stored with the device, so that its pictures play
+};
+
+const DeviceLine Devices[] = {
+    {"dev-gate", "Gate camera", "10.0.1.11"},
+    {"dev-intercom", "Gate intercom", "10.0.1.12", Intercom},
+    {"dev-office", "Office recorder", "10.0.1.20"},
+    {"dev-dome", "Car park dome", "10.0.2.11"},
+    {"dev-ramp", "Ramp camera", "10.0.2.12", Plain, true, false},
+    {"dev-yard", "Yard dome", "10.0.3.11"},
+    {"dev-works", "Works recorder", "10.0.3.20"},
+    {"dev-store", "Warehouse camera", "10.0.3.12", Plain, true, true, "harbour7"},
+    {"dev-back", "Back gate camera", "10.0.3.13", Plain, false},
+};
+
+struct CameraLine
+{
+    const char* guid;
+    const char* name;
+    const char* area;
+    const char* device;
+    int channel;
+    Place place;
+    bool ptz = false;
+};
+
+const CameraLine Cameras[] = {
+    {"cam-gate", "Main gate", "area-entrance", "dev-gate", 1, Place::Gate},
+    {"cam-intercom", "Gate intercom", "area-entrance", "dev-intercom", 1, Place::Doorstep},
+    {"cam-lobby", "Lobby", "area-entrance", "dev-office", 1, Place::Lobby},
+    {"cam-corridor", "Corridor", "area-entrance", "dev-office", 2, Place::Corridor},
+    {"cam-park", "Car park", "area-parking", "dev-dome", 1, Place::CarPark, true},
+    {"cam-ramp", "Garage ramp", "area-parking", "dev-ramp", 1, Place::Ramp},
+    {"cam-staff", "Staff entrance", "area-parking", "dev-works", 1, Place::StaffEntrance},
+    {"cam-yard", "Loading yard", "area-works", "dev-yard", 1, Place::Yard, true},
+    {"cam-dock", "Loading dock", "area-works", "dev-works", 2, Place::Dock},
+    {"cam-store", "Warehouse", "area-works", "dev-store", 1, Place::Warehouse},
+    {"cam-back", "Back gate", "area-works", "dev-back", 1, Place::BackGate},
+};
+
+struct PresetLine
+{
+    const char* camera;
+    const char* name;
+    View view;
+};
+
+const PresetLine Presets[] = {
+    {"cam-park", "Overview", {0, 0, 1}},       {"cam-park", "Way in", {0, 2, 2.5}},
+    {"cam-park", "Left rows", {-38, 0, 1.6}},  {"cam-park", "Right rows", {38, 0, 1.6}},
+    {"cam-yard", "Overview", {0, 0, 1}},       {"cam-yard", "Dock doors", {14, 3, 2}},
+    {"cam-yard", "Containers", {-40, 2, 1.5}},
+};
+
+const char* const Staff = "Staff";
+const char* const Contractors = "Contractors";
+
+// Who is there: id, kind, name, face library, plate, colour of the clothes or the car.
+const Target Anna{1, TargetKind::Person, "Anna Berg", Staff, "", QColor(196, 88, 72)};
+const Target Marco{2, TargetKind::Person, "Marco Silva", Staff, "", QColor(70, 108, 160)};
+const Target Joan{3, TargetKind::Person, "Joan Price", Contractors, "", QColor(214, 160, 62)};
+const Target Courier{4, TargetKind::Person, "", "", "", QColor(92, 132, 96)};
+const Target Visitor{5, TargetKind::Person, "", "", "", QColor(118, 96, 140)};
+const Target Guard{6, TargetKind::Person, "Tom Reed", Staff, "", QColor(58, 74, 96)};
+const Target Packer{7, TargetKind::Person, "", "", "", QColor(222, 128, 58)};
+const Target RedCar{11, TargetKind::Car, "", "", "KX 482 TM", QColor(164, 52, 48)};
+const Target WhiteCar{12, TargetKind::Car, "", "", "BD 907 LN", QColor(214, 216, 218)};
+const Target BlueCar{13, TargetKind::Car, "", "", "RT 135 VA", QColor(52, 88, 138)};
+
+// The ways through the site: when the first round begins (below 0: it is on its way already) and how long one
+// lasts; then for each camera from when to when, and from where to where, in metres to the right of its
+// middle and away from it.
+// clang-format off
+const std::vector<Route> Routes = {
+    {RedCar, -2, 63, {
+        {"cam-gate", 0, 11, {0.4, 60}, {-0.6, 7}},
+        {"cam-park", 14, 26, {0, 58}, {-0.8, 8}},
+        {"cam-ramp", 30, 41, {0, 42}, {-0.5, 7}},
+        {"cam-gate", 49, 60, {-2, 8}, {-1.7, 60}}}},
+    {WhiteCar, -18, 58, {
+        {"cam-gate", 0, 12, {0, 60}, {0.8, 7}},
+        {"cam-yard", 16, 31, {-3, 31}, {1, 8}},
+        {"cam-yard", 38, 51, {1.4, 8}, {-3, 31}}}},
+    {BlueCar, 17, 67, {
+        {"cam-gate", 0, 11, {0.4, 60}, {-0.4, 7}},
+        {"cam-park", 15, 28, {0.6, 58}, {0.6, 8}},
+        {"cam-ramp", 33, 45, {0, 42}, {0.4, 7}}}},
+    {Anna, -8, 63, {
+        {"cam-gate", 0, 18, {4.4, 30}, {2.9, 8}},
+        {"cam-lobby", 21, 38, {-2, 23}, {0.8, 8}},
+        {"cam-corridor", 41, 60, {0.2, 34}, {0.5, 7.6}}}},
+    {Marco, -6, 83, {
+        {"cam-store", 0, 21, {0.3, 36}, {-0.4, 8}},
+        {"cam-corridor", 25, 43, {-0.4, 32}, {-0.7, 7.8}},
+        {"cam-staff", 46, 59, {0.3, 16}, {2.4, 8.6}},
+        {"cam-park", 62, 80, {6, 27}, {2.4, 9}}}},
+    {Joan, -3, 65, {
+        {"cam-yard", 0, 20, {8, 31}, {3.6, 9}},
+        {"cam-dock", 23, 40, {0.8, 25}, {-1.2, 8.6}},
+        {"cam-store", 43, 62, {-0.5, 34}, {0.6, 8}}}},
+    {Courier, -2, 58, {
+        {"cam-intercom", 0, 14, {0.5, 6}, {0.08, 1.75}},
+        {"cam-lobby", 17, 32, {1.5, 23}, {-1.4, 8.6}},
+        {"cam-lobby", 39, 55, {-1.2, 8.6}, {-1.5, 23}}}},
+    {Visitor, 22, 76, {
+        {"cam-park", 0, 18, {-7, 28}, {-2.6, 9}},
+        {"cam-intercom", 21, 35, {-0.6, 5}, {-0.1, 1.8}},
+        {"cam-lobby", 38, 54, {-2.4, 23}, {1.6, 8.6}},
+        {"cam-corridor", 56, 73, {0.4, 34}, {-0.2, 8}}}},
+    {Guard, -4, 98, {
+        {"cam-staff", 0, 13, {-0.6, 16}, {-1.8, 8.6}},
+        {"cam-ramp", 17, 37, {2.9, 38}, {2.4, 8}},
+        {"cam-dock", 41, 57, {-3, 25}, {-0.4, 8.6}},
+        {"cam-yard", 60, 78, {-7, 30}, {-4, 9}},
+        {"cam-back", 81, 95, {0.6, 30}, {-0.4, 9}}}},
+    {Packer, -10, 59, {
+        {"cam-store", 0, 19, {0.7, 9}, {0.4, 36}},
+        {"cam-dock", 22, 39, {2, 9}, {1.2, 25}},
+        {"cam-staff", 43, 56, {0.2, 16}, {1.7, 8.6}}}},
+};
+// clang-format on
+
+struct ErrorLine
+{
+    int module;
+    int code;
+    const char* text;
+};
+
+const ErrorLine Errors[] = {
+    {50, 7, "The device is offline or does not answer."},
+    {50, 23, "The device does not offer this."},
+    {54, 16, "The file is damaged or of an unknown kind."},
+    {4, 1625, "The recording is too short."},
+    {65, 104, "The stream key is wrong."},
+};
+
+Device MakeDevice(const DeviceLine& line)
+{
+    Device device;
+    device.strGuid = line.guid;
+    device.bOnline = line.online;
+    device.bVehicleTasks = line.vehicleTasks;
+    device.strVideoKey = line.videoKey;
+    device.data.strDeviceName = line.name;
+    device.data.strAddress = line.address;
+    device.data.strSerialNumber = std::string("SN-") + line.guid;
+    device.data.strFirmwareVersion = "V5.2.1";
+    device.data.strUserName = "operator";
+    device.data.iDeviceCategory = line.kind;
+    device.data.iAccessMode = 0;
+    device.data.iAudioChannelCount = 1;
+    device.data.iFirstChannelNo = 1;
+    device.data.strStreamKey = line.videoKey;
+    return device;
+}
+
+} // namespace
+
+void BuildDemoSite()
+{
+    Site& site = Site::Instance();
+    site.Reset();
+    for (const ErrorLine& line : Errors)
+        site.SetErrorText(line.module, line.code, line.text);
+    for (const Area& area : Areas)
+        site.AddArea(area);
+    for (const DeviceLine& line : Devices)
+        site.AddDevice(MakeDevice(line));
+    for (const CameraLine& line : Cameras) {
+        Camera camera;
+        camera.strGuid = line.guid;
+        camera.strName = line.name;
+        camera.strAreaId = line.area;
+        camera.strDeviceGuid = line.device;
+        camera.iChannel = line.channel;
+        camera.bPtz = line.ptz;
+        camera.place = line.place;
+        site.AddCamera(camera);
+    }
+    std::map<std::string, int> presetNumbers;
+    for (const PresetLine& line : Presets) {
+        const std::shared_ptr<PtzUnit> ptz = site.FindPtz(line.camera);
+        ptz->SetView(line.view);
+        ptz->SetPreset(++presetNumbers[line.camera], line.name);
+    }
+    for (const auto& [camera, count] : presetNumbers) {
+        const std::shared_ptr<PtzUnit> ptz = site.FindPtz(camera);
+        std::vector<PtzUnit::PatrolPoint> points;
+        for (int preset = 1; preset <= count; ++preset)
+            points.push_back({preset, 10, 15});
+        ptz->SetPatrol(1, points);
+        ptz->SetView({});
+    }
+    Scene::SetRoutes(Routes);
+}
+
+} // namespace host

@@ -1,0 +1,117 @@
+#pragma once
+// The moving part of a camera: where it looks, and the presets, patrols and patterns that it remembers. Its
+// position is a function of time, so that nothing has to run while nobody looks. From any thread.
+
+#include "site/Site.h"
+
+#include <array>
+#include <chrono>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace host {
+
+class PtzUnit
+{
+public:
+    static constexpr double MaxPan = 60;  // to either side
+    static constexpr double MaxTilt = 15; // up and down
+    static constexpr double MaxZoom = 8;
+    static constexpr double PictureWidthDegrees = 60; // what the picture spans at zoom 1
+    static constexpr double PictureHeightDegrees = 34;
+
+    View GetView();
+    void SetView(const View& view);
+
+    // --- motion; every new one ends the one before ---
+    void Move(double dPanPerSecond, double dTiltPerSecond,
+              double dZoomPerSecond); // zoom as a factor, 1 = unchanged
+    void Stop();
+    void GoTo(const View& view);
+    // Brings a part of the picture to its middle; dWidth is the part's share of the width, above 1 zooms out.
+    void Frame(double dCenterX, double dCenterY, double dWidth);
+    void Scan(double dPanPerSecond); // to and fro
+
+    // --- presets, numbered from 1 ---
+    struct Preset
+    {
+        std::string strName;
+        View view;
+    };
+    void SetPreset(int iPreset, const std::string& strName = {}); // keeps the name when none is given
+    void NamePreset(int iPreset, const std::string& strName);     // a new number gets the present view
+    bool ClearPreset(int iPreset);
+    bool GoToPreset(int iPreset);
+    std::map<int, Preset> Presets();
+
+    // --- patrols: from preset to preset ---
+    struct PatrolPoint
+    {
+        int iPreset = 0;
+        int iDwell = 0; // seconds
+        int iSpeed = 0;
+    };
+    void SetPatrol(int iPatrol, const std::vector<PatrolPoint>& points); // none: the patrol is gone
+    std::vector<PatrolPoint> GetPatrol(int iPatrol);
+    bool RunPatrol(int iPatrol);
+
+    // --- patterns: motions recorded and played again ---
+    void RecordPattern(int iPattern);
+    bool EndPatternRecording();
+    bool PlayPattern(int iPattern);
+    bool DeletePattern(int iPattern);
+    void DeletePatterns();
+
+    // --- what else the housing can do; lamp and wiper show in the picture ---
+    enum Switch {
+        Lamp,
+        Wiper,
+        LensHeater,
+        PanTiltHeater,
+        AutomaticCruise,
+        Linkage,
+        FaceCapture,
+        SameFieldOfView,
+        SwitchCount
+    };
+    void Set(Switch which, bool bOn);
+    bool IsOn(Switch which);
+
+    void ChangeIris(int iSteps); // darker below 0; the picture's brightness follows
+    void ResetLens();
+    int Iris();
+
+private:
+    using Clock = std::chrono::steady_clock;
+    struct Leg // a stretch of an automatic motion
+    {
+        View to;
+        double dSeconds = 0;
+    };
+
+    void Begin();
+    void Follow(std::vector<Leg> legs, bool bRepeat);
+    View At(Clock::time_point now) const;
+    static View Bounded(View view);
+    static double TravelTime(const View& from, const View& to, double dSpeed);
+
+    std::mutex m_mutex;
+    View m_start; // at m_begin
+    Clock::time_point m_begin = Clock::now();
+    View m_speed{0, 0, 1}; // by hand, a second
+    std::vector<Leg> m_legs;
+    bool m_repeat = false;
+
+    std::map<int, Preset> m_presets;
+    std::map<int, std::vector<PatrolPoint>> m_patrols;
+    std::map<int, std::vector<Leg>> m_patterns;
+    int m_recording = 0;
+    Clock::time_point m_recordedUntil;
+    std::array<bool, SwitchCount> m_switches{};
+    int m_iris = 0;
+};
+
+} // namespace host

@@ -1,0 +1,266 @@
+#include "site/ScenePainter.h"
+
+#include "site/Canvas.h"
+#include "site/PlacePainter.h"
+#include "site/PtzUnit.h"
+#include "site/TargetPainter.h"
+
+#include <QBuffer>
+#include <QDateTime>
+#include <QFont>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <mutex>
+
+namespace host {
+
+namespace {
+
+constexpr int FrameMilliseconds = 40;
+constexpr double PanoramaScale = 0.8; // pixels for each point of the picture
+constexpr std::size_t MostStills = 4; // windows that show the same camera in different sizes
+
+bool Same(const View& a, const View& b)
+{
+    return a.dPan == b.dPan && a.dTilt == b.dTilt && a.dZoom == b.dZoom;
+}
+
+// The part of the place that the view shows, in the place's points.
+QRectF Visible(const View& view, const QRectF& part)
+{
+    const double width = Eye::Width / view.dZoom;
+    const double height = Eye::Height / view.dZoom;
+    const double x = Eye::Width * (0.5 + view.dPan / PtzUnit::PictureWidthDegrees) - width / 2;
+    const double y = Eye::Height * (0.5 - view.dTilt / PtzUnit::PictureHeightDegrees) - height / 2;
+    return {x + part.x() * width, y + part.y() * height, part.width() * width, part.height() * height};
+}
+
+void Show(QPainter& painter, const QRectF& visible, const QSize& size)
+{
+    painter.scale(size.width() / visible.width(), size.height() / visible.height());
+    painter.translate(-visible.topLeft());
+}
+
+// A camera's place as it was last shown. While the camera looks the same way, a frame starts from a copy;
+// while it turns, from a cut-out of the whole panorama.
+class Background
+{
+public:
+    QImage Get(const Camera& camera, const View& view, const QRectF& part, const QSize& size)
+    {
+        const std::lock_guard lock(m_mutex);
+        const QRectF visible = Visible(view, part);
+        const auto known = std::find_if(m_stills.begin(), m_stills.end(), [&](const Still& still) {
+            return still.image.size() == size && still.visible == visible && still.place == camera.place;
+        });
+        if (known != m_stills.end()) {
+            std::rotate(m_stills.begin(), known, known + 1);
+            return m_stills.front().image;
+        }
+        const bool turning = camera.bPtz && !Same(view, std::exchange(m_view, view));
+        if (turning && m_painted)
+            return Cut(camera.place, visible, size);
+
+        m_painted = true;
+        Still still{QImage(size, QImage::Format_RGB32), visible, camera.place};
+        {
+            QPainter painter(&still.image);
+            Show(painter, visible, size);
+            PaintPlace(painter, camera.place, ExtentOf(camera.place, camera.bPtz));
+        }
+        m_stills.insert(m_stills.begin(), still);
+        m_stills.resize(std::min(m_stills.size(), MostStills));
+        return still.image;
+    }
+
+private:
+    struct Still
+    {
+        QImage image;
+        QRectF visible;
+        Place place = Place::Gate;
+    };
+
+    QImage Cut(Place place, const QRectF& visible, const QSize& size)
+    {
+        const QRectF extent = ExtentOf(place, true);
+        if (m_panorama.isNull()) {
+            m_panorama = QImage((extent.size() * PanoramaScale).toSize(), QImage::Format_RGB32);
+            QPainter painter(&m_panorama);
+            Show(painter, extent, m_panorama.size());
+            PaintPlace(painter, place, extent);
+        }
+        QImage image(size, QImage::Format_RGB32);
+        QPainter painter(&image);
+        painter.setRenderHint(QPainter::SmoothPixmapTransform);
+        const QRectF source((visible.topLeft() - extent.topLeft()) * PanoramaScale,
+                            visible.size() * PanoramaScale);
+        painter.drawImage(QRectF(QPointF(), size), m_panorama, source);
+        return image;
+    }
+
+    std::mutex m_mutex;
+    std::vector<Still> m_stills; // the last used first
+    QImage m_panorama;
+    View m_view;
+    bool m_painted = false;
+};
+
+std::shared_ptr<Background> BackgroundOf(const std::string& strCameraGuid)
+{
+    static std::mutex mutex;
+    static std::map<std::string, std::shared_ptr<Background>> backgrounds;
+    const std::lock_guard lock(mutex);
+    std::shared_ptr<Background>& background = backgrounds[strCameraGuid];
+    if (!background)
+        background = std::make_shared<Background>();
+    return background;
+}
+
+void PaintTargets(QPainter& painter, const std::vector<Sighting>& sightings, std::int64_t iMilliseconds)
+{
+    for (const Sighting& sighting : sightings) {
+        const QRectF rect(sighting.rect.x() * Eye::Width, sighting.rect.y() * Eye::Height,
+                          sighting.rect.width() * Eye::Width, sighting.rect.height() * Eye::Height);
+        PaintTarget(painter, rect, sighting.target, sighting.bFacing,
+                    static_cast<double>(iMilliseconds) / 1000);
+    }
+}
+
+// What the housing and the lens do to the picture.
+void PaintHousing(QPainter& painter, PtzUnit& unit, const QSize& size, std::int64_t iMilliseconds)
+{
+    const QRectF picture(QPointF(), size);
+    if (unit.IsOn(PtzUnit::Lamp)) {
+        QRadialGradient light(picture.center(), size.width() * 0.55);
+        light.setColorAt(0, QColor(255, 240, 205, 90));
+        light.setColorAt(1, QColor(255, 240, 205, 0));
+        painter.fillRect(picture, light);
+    }
+    const int iris = unit.Iris();
+    if (iris != 0)
+        painter.fillRect(picture, iris > 0 ? QColor(255, 255, 255, iris * 16) : QColor(0, 0, 0, -iris * 34));
+    if (unit.IsOn(PtzUnit::Wiper)) {
+        const double angle = 1.1 * std::sin(static_cast<double>(iMilliseconds) / 420);
+        const QPointF foot(size.width() / 2.0, size.height() * 1.08);
+        const QPointF tip = foot + QPointF(std::sin(angle), -std::cos(angle)) * size.height() * 1.05;
+        painter.setPen(QPen(QColor(16, 18, 20, 210), size.height() * 0.022, Qt::SolidLine, Qt::RoundCap));
+        painter.drawLine(foot, tip);
+    }
+}
+
+void PaintText(QPainter& painter, const QRectF& rect, int iAlignment, const QString& text)
+{
+    painter.setPen(QColor(0, 0, 0, 170));
+    painter.drawText(rect.translated(1, 1), iAlignment, text);
+    painter.setPen(QColor(246, 248, 250));
+    painter.drawText(rect, iAlignment, text);
+}
+
+// Name, clock and frame number, as the camera writes them into its picture.
+void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, std::int64_t iMilliseconds)
+{
+    const double margin = size.height() * 0.03;
+    const QRectF rect = QRectF(QPointF(), size).adjusted(margin, margin * 0.8, -margin, -margin * 0.8);
+    const QDateTime time = QDateTime::currentDateTime().addMSecs(iMilliseconds - Scene::Now());
+    QFont font("DejaVu Sans");
+    font.setPixelSize(std::max(size.height() / 24, 9));
+    painter.setFont(font);
+    PaintText(painter, rect, Qt::AlignLeft | Qt::AlignTop, time.toString("yyyy-MM-dd  HH:mm:ss"));
+    PaintText(painter, rect, Qt::AlignRight | Qt::AlignBottom, QString::fromStdString(camera.strName));
+    font.setPixelSize(std::max(size.height() / 36, 8));
+    painter.setFont(font);
+    painter.setPen(QColor(246, 248, 250, 150));
+    painter.drawText(rect, Qt::AlignLeft | Qt::AlignBottom,
+                     QString::number(iMilliseconds / FrameMilliseconds));
+}
+
+// A part of the whole picture, without captions: the target of the sighting where it was seen, the others
+// around it.
+QImage PaintPart(const Sighting& sighting, std::int64_t iMilliseconds, const QRectF& part, const QSize& size)
+{
+    Camera camera;
+    Site::Instance().GetCamera(sighting.strCameraGuid, camera);
+    std::vector<Sighting> sightings = Scene::At(sighting.strCameraGuid, iMilliseconds);
+    std::erase_if(sightings, [&](const Sighting& other) { return other.target.iId == sighting.target.iId; });
+    sightings.push_back(sighting);
+
+    QImage image(size, QImage::Format_RGB32);
+    QPainter painter(&image);
+    Show(painter, Visible({}, part), size);
+    PaintPlace(painter, camera.place, ExtentOf(camera.place, camera.bPtz));
+    PaintTargets(painter, sightings, iMilliseconds);
+    return image;
+}
+
+QByteArray Jpeg(const QImage& image)
+{
+    constexpr int quality = 88;
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    image.save(&buffer, "JPG", quality);
+    return bytes;
+}
+
+} // namespace
+
+QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds, const QSize& size,
+                   const QRectF& part)
+{
+    const Site& site = Site::Instance();
+    Camera camera;
+    site.GetCamera(strCameraGuid, camera);
+    const std::shared_ptr<PtzUnit> unit = site.FindPtz(strCameraGuid);
+    const View view = unit ? unit->GetView() : View{};
+
+    QImage image = BackgroundOf(strCameraGuid)->Get(camera, view, part, size);
+    QPainter painter(&image);
+    painter.save();
+    Show(painter, Visible(view, part), size);
+    PaintTargets(painter, Scene::At(strCameraGuid, iMilliseconds), iMilliseconds);
+    painter.restore();
+    if (unit)
+        PaintHousing(painter, *unit, size, iMilliseconds);
+    PaintCaptions(painter, camera, size, iMilliseconds);
+    return image;
+}
+
+QByteArray SceneJpeg(const Sighting& sighting, std::int64_t iMilliseconds)
+{
+    return Jpeg(PaintPart(sighting, iMilliseconds, {0, 0, 1, 1}, {1920, 1080}));
+}
+
+QByteArray TargetJpeg(const Sighting& sighting, std::int64_t iMilliseconds)
+{
+    constexpr QSize size(400, 480);
+    constexpr double ratio = 400.0 / 480;
+    const QRectF& rect = sighting.rect;
+    // Of a person the face and the shoulders, of a car all of it; in the shape of a portrait in both cases.
+    const bool person = sighting.target.kind == TargetKind::Person;
+    const double width = rect.width() * (person ? 0.72 : 1.12);
+    const double height = width * Eye::Width / Eye::Height / ratio;
+    const double top = person ? rect.top() - height * 0.06 : rect.center().y() - height / 2;
+    return Jpeg(
+        PaintPart(sighting, iMilliseconds, {rect.center().x() - width / 2, top, width, height}, size));
+}
+
+QByteArray PortraitJpeg(const Target& target)
+{
+    const QSize size(360, 480);
+    QImage image(size, QImage::Format_RGB32);
+    QPainter painter(&image);
+    QLinearGradient wall(0, 0, 0, size.height());
+    wall.setColorAt(0, QColor(198, 208, 218));
+    wall.setColorAt(1, QColor(150, 164, 178));
+    painter.fillRect(image.rect(), wall);
+    const double height = size.height() * 3.6; // head and shoulders of the whole figure
+    const double width = height * 0.38;
+    PaintPerson(painter, QRectF((size.width() - width) / 2, size.height() * 0.12, width, height), target,
+                true, 0);
+    painter.end();
+    return Jpeg(image);
+}
+
+} // namespace host

@@ -1,0 +1,424 @@
+#include "site/Site.h"
+
+#include "site/Scene.h"
+#include "site/SiteCamera.h"
+
+#include <Fundra/BoundedList.h>
+#include <Fundra/Error.h>
+
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QEventLoop>
+#include <QThread>
+#include <QTimer>
+
+#include <algorithm>
+#include <chrono>
+#include <map>
+#include <mutex>
+#include <set>
+#include <thread>
+#include <tuple>
+
+namespace host {
+
+namespace {
+
+struct Script // something arranged for an operation on a subject; an empty subject means any
+{
+    std::string strOperation;
+    std::string strSubject;
+    int iModule = 0;
+    int iCode = 0;
+    int iTimes = 0; // -1 always
+    int iMilliseconds = 0;
+
+    bool Matches(const std::string& operation, const std::string& subject) const
+    {
+        return strOperation == operation && (strSubject.empty() || strSubject == subject);
+    }
+};
+
+using CameraPointer = std::shared_ptr<SiteCamera>;
+
+} // namespace
+
+struct Site::Private
+{
+    mutable std::mutex mutex; // never held while a signal, a sink or a caller's code runs
+
+    std::vector<Area> areas;
+    std::vector<Device> devices;
+    std::vector<CameraPointer> cameras;
+    int iNextLogin = 1;
+
+    std::vector<Script> refusals;
+    std::vector<Script> delays;
+    std::map<std::string, std::string> answers;
+    std::set<std::tuple<int, int, std::string>> forbidden;
+    std::map<std::pair<int, int>, std::string> errorTexts;
+    NotificationSink sink;
+    Fundra::CBoundedList<JournalLine> journal{5000};
+
+    CameraPointer Find(const std::string& strGuid) const
+    {
+        const std::lock_guard lock(mutex);
+        for (const CameraPointer& camera : cameras) {
+            if (camera->GetGuid() == strGuid)
+                return camera;
+        }
+        return {};
+    }
+
+    template <typename Condition>
+    bool FindDevice(Device& device, Condition condition) const
+    {
+        const std::lock_guard lock(mutex);
+        const auto found = std::find_if(devices.begin(), devices.end(), condition);
+        if (found == devices.end())
+            return false;
+        device = *found;
+        return true;
+    }
+};
+
+Site& Site::Instance()
+{
+    static Site site;
+    return site;
+}
+
+Site::Site() : m_p(std::make_unique<Private>())
+{
+    Fundra::Error::MarkGuiThread();
+}
+
+Site::~Site() = default;
+
+void Site::Reset()
+{
+    for (const Area& area : Areas())
+        RemoveArea(area.strId);
+    for (const Camera& camera : Cameras()) // of areas that were never added
+        RemoveCamera(camera.strGuid);
+    {
+        const std::lock_guard lock(m_p->mutex);
+        m_p->devices.clear();
+        m_p->refusals.clear();
+        m_p->delays.clear();
+        m_p->answers.clear();
+        m_p->forbidden.clear();
+        m_p->errorTexts.clear();
+        m_p->iNextLogin = 1;
+    }
+    m_p->journal.Clear();
+    Scene::SetRoutes({});
+}
+
+void Site::AddArea(const Area& area)
+{
+    {
+        const std::lock_guard lock(m_p->mutex);
+        m_p->areas.push_back(area);
+    }
+    emit areaAdded(QString::fromStdString(area.strId));
+}
+
+void Site::AddDevice(const Device& device)
+{
+    {
+        const std::lock_guard lock(m_p->mutex);
+        m_p->devices.push_back(device);
+        int& login = m_p->devices.back().iLogin;
+        if (login == -1)
+            login = m_p->iNextLogin;
+        m_p->iNextLogin = std::max(m_p->iNextLogin, login + 1);
+    }
+    emit deviceAdded(QString::fromStdString(device.strGuid));
+}
+
+void Site::AddCamera(const Camera& camera)
+{
+    const auto pCamera = std::make_shared<SiteCamera>(camera);
+    Device device;
+    if (GetDevice(camera.strDeviceGuid, device))
+        pCamera->StoreStreamKey(device.data.strStreamKey);
+    {
+        const std::lock_guard lock(m_p->mutex);
+        m_p->cameras.push_back(pCamera);
+    }
+    emit cameraAdded(QString::fromStdString(camera.strGuid));
+}
+
+void Site::RemoveArea(const std::string& strId)
+{
+    for (const Camera& camera : Cameras()) {
+        if (camera.strAreaId == strId)
+            RemoveCamera(camera.strGuid);
+    }
+    emit areaAboutToBeRemoved(QString::fromStdString(strId));
+    const std::lock_guard lock(m_p->mutex);
+    std::erase_if(m_p->areas, [&](const Area& area) { return area.strId == strId; });
+}
+
+void Site::RemoveCamera(const std::string& strGuid)
+{
+    const CameraPointer camera = m_p->Find(strGuid);
+    if (!camera)
+        return;
+    emit cameraAboutToBeRemoved(QString::fromStdString(strGuid));
+    {
+        const std::lock_guard lock(m_p->mutex);
+        std::erase(m_p->cameras, camera);
+    }
+    // Whoever learns of it by a queued signal may still hold the pointer: it lives through one more turn.
+    QTimer::singleShot(0, this, [this, camera] { QTimer::singleShot(0, this, [camera] {}); });
+}
+
+void Site::SetDeviceOnline(const std::string& strDeviceGuid, bool bOnline)
+{
+    {
+        const std::lock_guard lock(m_p->mutex);
+        const auto device = std::find_if(m_p->devices.begin(), m_p->devices.end(),
+                                         [&](const Device& each) { return each.strGuid == strDeviceGuid; });
+        if (device == m_p->devices.end() || device->bOnline == bOnline)
+            return;
+        device->bOnline = bOnline;
+    }
+    emit deviceOnlineChanged(QString::fromStdString(strDeviceGuid), bOnline);
+}
+
+std::vector<Area> Site::Areas() const
+{
+    const std::lock_guard lock(m_p->mutex);
+    return m_p->areas;
+}
+
+std::vector<Device> Site::Devices() const
+{
+    const std::lock_guard lock(m_p->mutex);
+    return m_p->devices;
+}
+
+std::vector<Camera> Site::Cameras() const
+{
+    std::vector<CameraPointer> all;
+    std::vector<Area> areas;
+    {
+        const std::lock_guard lock(m_p->mutex);
+        all = m_p->cameras;
+        areas = m_p->areas;
+    }
+    std::vector<Camera> cameras;
+    for (const CameraPointer& camera : all)
+        cameras.push_back(camera->Record());
+    const auto place = [&areas](const Camera& camera) {
+        return std::find_if(areas.begin(), areas.end(),
+                            [&](const Area& area) { return area.strId == camera.strAreaId; });
+    };
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [&](const Camera& a, const Camera& b) { return place(a) < place(b); });
+    return cameras;
+}
+
+std::shared_ptr<kestro::ICamera> Site::FindCamera(const std::string& strGuid) const
+{
+    return m_p->Find(strGuid);
+}
+
+std::shared_ptr<kestro::ICamera> Site::FindCamera(int iLogin, int iChannel) const
+{
+    Device device;
+    if (!GetDevice(iLogin, device))
+        return {};
+    const std::lock_guard lock(m_p->mutex);
+    for (const CameraPointer& pCamera : m_p->cameras) {
+        const Camera camera = pCamera->Record();
+        if (camera.strDeviceGuid == device.strGuid && camera.iChannel == iChannel)
+            return pCamera;
+    }
+    return {};
+}
+
+bool Site::GetDevice(const std::string& strGuid, Device& device) const
+{
+    return m_p->FindDevice(device, [&](const Device& each) { return each.strGuid == strGuid; });
+}
+
+bool Site::GetDevice(int iLogin, Device& device) const
+{
+    return m_p->FindDevice(device, [&](const Device& each) { return each.iLogin == iLogin; });
+}
+
+bool Site::GetCamera(const std::string& strGuid, Camera& camera) const
+{
+    const CameraPointer pCamera = m_p->Find(strGuid);
+    if (pCamera)
+        camera = pCamera->Record();
+    return pCamera != nullptr;
+}
+
+void Site::StoreStreamKey(const std::string& strCameraGuid, const std::string& strKey)
+{
+    const CameraPointer camera = m_p->Find(strCameraGuid);
+    if (!camera)
+        return;
+    camera->StoreStreamKey(strKey);
+    const std::string deviceGuid = camera->GetDeviceGuid();
+    const std::lock_guard lock(m_p->mutex);
+    for (Device& device : m_p->devices) {
+        if (device.strGuid == deviceGuid)
+            device.data.strStreamKey = strKey;
+    }
+}
+
+View Site::GetView(const std::string& strCameraGuid) const
+{
+    const std::shared_ptr<PtzUnit> ptz = FindPtz(strCameraGuid);
+    return ptz ? ptz->GetView() : View{};
+}
+
+void Site::SetView(const std::string& strCameraGuid, const View& view)
+{
+    if (const std::shared_ptr<PtzUnit> ptz = FindPtz(strCameraGuid))
+        ptz->SetView(view);
+}
+
+std::shared_ptr<PtzUnit> Site::FindPtz(const std::string& strCameraGuid) const
+{
+    const CameraPointer camera = m_p->Find(strCameraGuid);
+    return camera ? camera->Ptz() : nullptr;
+}
+
+bool Site::Call(const char* szOperation, const std::string& strSubject, const std::string& strArguments)
+{
+    const bool guiThread = QThread::currentThread() == thread();
+    m_p->journal.Append({guiThread, szOperation, strSubject, strArguments});
+
+    int delay = 0;
+    {
+        const std::lock_guard lock(m_p->mutex);
+        for (const Script& script : m_p->delays) {
+            if (script.Matches(szOperation, strSubject))
+                delay = script.iMilliseconds;
+        }
+    }
+    if (delay > 0)
+        std::this_thread::sleep_for(std::chrono::milliseconds(delay));
+
+    const std::lock_guard lock(m_p->mutex);
+    const auto refusal = std::find_if(m_p->refusals.begin(), m_p->refusals.end(), [&](const Script& script) {
+        return script.Matches(szOperation, strSubject);
+    });
+    if (refusal == m_p->refusals.end())
+        return true;
+    Fundra::Error::SetLastError(refusal->iModule, refusal->iCode);
+    if (refusal->iTimes > 0 && --refusal->iTimes == 0)
+        m_p->refusals.erase(refusal);
+    return false;
+}
+
+void Site::Refuse(const std::string& strOperation, const std::string& strSubject, int iModule, int iCode,
+                  int iTimes)
+{
+    const std::lock_guard lock(m_p->mutex);
+    m_p->refusals.push_back({strOperation, strSubject, iModule, iCode, iTimes, 0});
+}
+
+void Site::Delay(const std::string& strOperation, const std::string& strSubject, int iMilliseconds)
+{
+    const std::lock_guard lock(m_p->mutex);
+    m_p->delays.push_back({strOperation, strSubject, 0, 0, 0, iMilliseconds});
+}
+
+std::vector<JournalLine> Site::Journal() const
+{
+    return m_p->journal.Entries();
+}
+
+int Site::CountCalls(const std::string& strOperation, const std::string& strSubject) const
+{
+    const std::vector<JournalLine> lines = Journal();
+    return static_cast<int>(std::count_if(lines.begin(), lines.end(), [&](const JournalLine& line) {
+        return line.strOperation == strOperation && (strSubject.empty() || line.strSubject == strSubject);
+    }));
+}
+
+void Site::ClearJournal()
+{
+    m_p->journal.Clear();
+}
+
+bool Site::WaitFor(const std::string& strOperation, const std::string& strSubject, int iMilliseconds)
+{
+    QElapsedTimer timer;
+    timer.start();
+    while (CountCalls(strOperation, strSubject) == 0) {
+        if (timer.elapsed() > iMilliseconds)
+            return false;
+        QCoreApplication::processEvents(QEventLoop::AllEvents, 10);
+        QThread::msleep(1);
+    }
+    return true;
+}
+
+void Site::SetAnswer(const std::string& strName, const std::string& strValue)
+{
+    const std::lock_guard lock(m_p->mutex);
+    m_p->answers[strName] = strValue;
+}
+
+std::string Site::Answer(const std::string& strName, const std::string& strDefault) const
+{
+    const std::lock_guard lock(m_p->mutex);
+    const auto answer = m_p->answers.find(strName);
+    return answer == m_p->answers.end() ? strDefault : answer->second;
+}
+
+void Site::Forbid(int iKind, int iRight, const std::string& strId, bool bForbidden)
+{
+    const std::lock_guard lock(m_p->mutex);
+    if (bForbidden)
+        m_p->forbidden.emplace(iKind, iRight, strId);
+    else
+        m_p->forbidden.erase({iKind, iRight, strId});
+}
+
+bool Site::IsAllowed(int iKind, int iRight, const std::string& strId) const
+{
+    const std::lock_guard lock(m_p->mutex);
+    return !m_p->forbidden.contains({iKind, iRight, strId});
+}
+
+void Site::SetErrorText(int iModule, int iCode, const std::string& strText)
+{
+    const std::lock_guard lock(m_p->mutex);
+    m_p->errorTexts[{iModule, iCode}] = strText;
+}
+
+std::string Site::ErrorText(int iModule, int iCode) const
+{
+    const std::lock_guard lock(m_p->mutex);
+    const auto text = m_p->errorTexts.find({iModule, iCode});
+    return text == m_p->errorTexts.end() ? "Error " + std::to_string(iModule) + "-" + std::to_string(iCode)
+                                         : text->second;
+}
+
+void Site::Notify(const std::string& strCameraGuid, const Notification& notification)
+{
+    NotificationSink sink;
+    {
+        const std::lock_guard lock(m_p->mutex);
+        sink = m_p->sink;
+    }
+    if (sink)
+        sink(strCameraGuid, notification);
+}
+
+void Site::SetNotificationSink(NotificationSink sink)
+{
+    const std::lock_guard lock(m_p->mutex);
+    m_p->sink = std::move(sink);
+}
+
+} // namespace host

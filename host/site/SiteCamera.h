@@ -1,0 +1,52 @@
+#pragma once
+// A camera of the site, as the client's libraries see it. It still answers after the site has removed it.
+
+#include "site/PtzUnit.h"
+
+#include <memory>
+#include <mutex>
+
+namespace host {
+
+class SiteCamera : public kestro::ICamera
+{
+public:
+    explicit SiteCamera(const Camera& camera);
+
+    Camera Record() const;
+    std::shared_ptr<PtzUnit> Ptz() const { return m_pPtz; }
+    void StoreStreamKey(const std::string& strKey);
+
+    std::string GetId() const override { return m_strGuid; }
+    std::string GetName() const override;
+    std::string GetGuid() const override { return m_strGuid; }
+    std::string GetDisplayName() const override;
+    int GetElementType() const override { return kestro::ELEMENT_CAMERA; }
+    kestro::CameraDeviceData GetDeviceData() const override;
+
+    std::string GetDeviceGuid() const override;
+    std::string GetAlarmChannelGuid() const override;
+    unsigned GetChannelNo() const override;
+    int GetLoginHandle(int iReserved) const override;
+    kestro::CameraInfoData GetCameraInfo() const override;
+    kestro::CameraChannelData GetChannelData() const override;
+    kestro::CameraStreamData GetStreamSettings() const override;
+    kestro::CameraAbilityData GetAbility() const override;
+
+    void SetStreamType(int iStreamType) override;
+    void SetLastStreamType(int iStreamType) override;
+    void SetAutoStreamChange(bool bAutoChange) override;
+    bool CheckStreamKey(const std::string& strKey) const override;
+    void SetStreamKey(const std::string& strKey, bool bSave) override;
+    kestro::IPresetStore* GetPresetStore() override { return m_pStore.get(); }
+
+private:
+    const std::string m_strGuid;
+    mutable std::mutex m_mutex;
+    Camera m_camera;
+    std::string m_strStreamKey;
+    const std::shared_ptr<PtzUnit> m_pPtz; // null when the camera cannot move
+    const std::unique_ptr<kestro::IPresetStore> m_pStore;
+};
+
+} // namespace host

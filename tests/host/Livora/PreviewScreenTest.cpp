@@ -1,0 +1,90 @@
+// The picture surface on a real screen: it shows although Qt's own painting is off, lies below raised
+// neighbours, and lets the mouse through.
+
+#include "support/TestMain.h"
+
+#include <Livora/Livora.h>
+#include <site/DemoSite.h>
+#include <site/Site.h>
+
+#include <QGuiApplication>
+#include <QLabel>
+#include <QMouseEvent>
+#include <QScreen>
+#include <QWidget>
+
+namespace {
+
+class Surface : public QWidget
+{
+public:
+    using QWidget::QWidget;
+    void mouseMoveEvent(QMouseEvent* pEvent) override { pointer = pEvent->pos(); }
+    QPoint pointer{-1, -1};
+};
+
+QColor OnScreen(const QWidget& widget, const QPoint& point)
+{
+    const QPoint global = widget.mapToGlobal(point);
+    return QGuiApplication::primaryScreen()
+        ->grabWindow(0, global.x(), global.y(), 1, 1)
+        .toImage()
+        .pixelColor(0, 0);
+}
+
+int Distance(const QColor& a, const QColor& b)
+{
+    return std::abs(a.red() - b.red()) + std::abs(a.green() - b.green()) + std::abs(a.blue() - b.blue());
+}
+
+} // namespace
+
+class PreviewScreenTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void surface()
+    {
+        host::BuildDemoSite();
+        const auto camera = host::Site::Instance().FindCamera("cam-staff");
+        QWidget window;
+        window.setGeometry(100, 100, 640, 360);
+        Surface video(&window);
+        video.setGeometry(0, 0, 640, 360);
+        QLabel title("title", &window);
+        title.setGeometry(0, 0, 200, 40);
+        title.setAutoFillBackground(true);
+        title.setPalette(QColor(10, 200, 10));
+        title.winId();
+        window.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&window));
+
+        Livora::CPreviewICamera preview;
+        preview.SetParam(camera.get());
+        QVERIFY(preview.StartPreview(video.winId(), 0, 0, false));
+        video.setUpdatesEnabled(false);
+        title.raise();
+
+        const QPoint wall(600, 100);
+        QTRY_VERIFY(!preview.LastFrame().isNull() &&
+                    Distance(OnScreen(video, wall), preview.LastFrame().pixelColor(wall)) < 12);
+        QTRY_VERIFY(Distance(OnScreen(title, {190, 5}), QColor(10, 200, 10)) < 12);
+
+        // The screen itself chooses who hears of the pointer.
+        video.setMouseTracking(true);
+        QCursor::setPos(video.mapToGlobal({290, 190}));
+        QCursor::setPos(video.mapToGlobal({300, 200}));
+        QTRY_COMPARE(video.pointer, QPoint(300, 200));
+
+        window.resize(800, 450);
+        video.resize(800, 450);
+        QTRY_COMPARE(preview.LastFrame().size(), QSize(800, 450));
+        preview.StopPreview();
+        video.setUpdatesEnabled(true);
+        QTRY_COMPARE(OnScreen(video, wall), video.palette().window().color());
+    }
+};
+
+TEST_MAIN(PreviewScreenTest)
+#include "PreviewScreenTest.moc"
