@@ -1,0 +1,54 @@
+#include <KestroGUIToolkit/DataMapper.h>
+
+#include <algorithm>
+
+namespace KestroGUIToolkit {
+
+void CDataObjectMapper::AddMapping(int iKey, const char* szProperty, QObject* pObject)
+{
+    Entry& entry = m_mapEntries[iKey];
+    if (!pObject) {
+        return;
+    }
+    entry.vecTargets.push_back({pObject, szProperty});
+    if (entry.vValue.isValid()) {
+        pObject->setProperty(szProperty, entry.vValue);
+    }
+}
+
+void CDataObjectMapper::RemoveMapping(QObject* pObject)
+{
+    for (auto& [iKey, entry] : m_mapEntries) {
+        auto& vecTargets = entry.vecTargets;
+        vecTargets.erase(std::remove_if(vecTargets.begin(), vecTargets.end(),
+                                        [=](const Target& target) {
+                                            return !target.pObject || target.pObject == pObject;
+                                        }),
+                         vecTargets.end());
+    }
+}
+
+bool CDataObjectMapper::SetMappedValue(int iKey, const QVariant& vValue)
+{
+    const auto it = m_mapEntries.find(iKey);
+    if (it == m_mapEntries.end()) {
+        return false;
+    }
+    it->second.vValue = vValue;
+    // A copy: setting a property can run code that adds or removes mappings.
+    const std::vector<Target> vecTargets = it->second.vecTargets;
+    for (const Target& target : vecTargets) {
+        if (target.pObject) {
+            target.pObject->setProperty(target.abyProperty, vValue);
+        }
+    }
+    return true;
+}
+
+QVariant CDataObjectMapper::GetMappedValue(int iKey) const
+{
+    const auto it = m_mapEntries.find(iKey);
+    return it == m_mapEntries.end() ? QVariant() : it->second.vValue;
+}
+
+} // namespace KestroGUIToolkit

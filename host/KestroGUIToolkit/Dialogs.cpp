@@ -1,0 +1,181 @@
+#include <KestroGUIToolkit/Dialogs.h>
+
+#include <KestroGUIToolkit/Tools.h>
+
+#include <site/Site.h>
+
+#include <QtGui/QMouseEvent>
+#include <QtWidgets/QToolTip>
+#include <QtWidgets/QVBoxLayout>
+
+namespace KestroGUIToolkit {
+
+CFancyTitle::CFancyTitle(QWidget* pParent) : QFrame(pParent) {}
+
+void CFancyTitle::mousePressEvent(QMouseEvent* pEvent)
+{
+    if (!m_bMoveWindow) {
+        QFrame::mousePressEvent(pEvent);
+        return;
+    }
+    m_ptGrab = pEvent->globalPos() - window()->pos();
+}
+
+void CFancyTitle::mouseMoveEvent(QMouseEvent* pEvent)
+{
+    if (!m_bMoveWindow || !(pEvent->buttons() & Qt::LeftButton)) {
+        QFrame::mouseMoveEvent(pEvent);
+        return;
+    }
+    window()->move(pEvent->globalPos() - m_ptGrab);
+}
+
+CBaseDialog::CBaseDialog(QWidget* pParent)
+    : QDialog(pParent, Qt::Dialog | Qt::FramelessWindowHint), m_pFrame(new QFrame(this)),
+      m_pTitleLabel(new QLabel), m_pCloseBtn(new QPushButton), m_pSetupWidget(new QWidget)
+{
+    m_pFrame->setObjectName(QStringLiteral("dialogFrame"));
+    m_pTitleLabel->setObjectName(QStringLiteral("dialogTitle"));
+    m_pTitleLabel->setTextFormat(Qt::PlainText);
+    m_pCloseBtn->setObjectName(QStringLiteral("dialogClose"));
+    m_pCloseBtn->setAutoDefault(false);
+    m_pCloseBtn->setFixedSize(28, 28);
+    connect(m_pCloseBtn, &QPushButton::clicked, this, &QDialog::reject);
+
+    auto* pTitle = new CFancyTitle;
+    pTitle->setObjectName(QStringLiteral("dialogTitleBar"));
+    pTitle->setFixedHeight(32);
+    auto* pTitleLayout = new QHBoxLayout(pTitle);
+    pTitleLayout->setContentsMargins(12, 0, 2, 0);
+    pTitleLayout->addWidget(m_pTitleLabel, 1);
+    pTitleLayout->addWidget(m_pCloseBtn);
+
+    auto* pDialogLayout = new QVBoxLayout(this);
+    pDialogLayout->setContentsMargins(0, 0, 0, 0);
+    pDialogLayout->addWidget(m_pFrame);
+    auto* pLayout = new QVBoxLayout(m_pFrame);
+    pLayout->setContentsMargins(1, 1, 1, 1);
+    pLayout->setSpacing(0);
+    pLayout->addWidget(pTitle);
+    pLayout->addWidget(m_pSetupWidget, 1);
+}
+
+void CBaseDialog::SetTitle(const QString& strTitle)
+{
+    m_pTitleLabel->setText(strTitle);
+    setWindowTitle(strTitle);
+}
+
+void CBaseDialog::SetCloseButtonVisible(bool bVisible)
+{
+    m_pCloseBtn->setVisible(bVisible);
+}
+
+CBaseDialogWithBottom::CBaseDialogWithBottom(QWidget* pParent)
+    : CBaseDialog(pParent), m_pConfirmBtn(new CCommandButton(tr("Confirm"))),
+      m_pCancelBtn(new CSecondaryButton(tr("Cancel")))
+{
+    m_pConfirmBtn->setDefault(true);
+    m_pCancelBtn->setAutoDefault(false);
+    connect(m_pConfirmBtn, &QPushButton::clicked, this, &QDialog::accept);
+    connect(m_pCancelBtn, &QPushButton::clicked, this, &QDialog::reject);
+
+    auto* pBottom = new QHBoxLayout;
+    pBottom->setContentsMargins(12, 4, 12, 10);
+    pBottom->setSpacing(8);
+    pBottom->addStretch();
+    for (QPushButton* pButton : {m_pConfirmBtn, m_pCancelBtn}) {
+        pButton->setFixedHeight(28);
+        pButton->setMinimumWidth(80);
+        pBottom->addWidget(pButton);
+    }
+    static_cast<QVBoxLayout*>(m_pFrame->layout())->addLayout(pBottom);
+}
+
+namespace {
+
+enum class Choice { None, Cancel };
+
+struct Message
+{
+    QString strTitle;
+    QString strText;
+    QString strConfirm;
+    QPixmap pixmap;
+    Choice choice = Choice::None;
+    bool bLinks = false;
+};
+
+int Ask(const Message& message, QWidget* pParent)
+{
+    host::Site& site = host::Site::Instance();
+    site.Call("CWarningDlg", {}, message.strText.toStdString());
+    if (const std::string strAnswer = site.Answer("WarningDlg"); !strAnswer.empty()) {
+        return std::stoi(strAnswer);
+    }
+
+    // On the heap and guarded: the parent may go while the question stands.
+    QPointer<CBaseDialogWithBottom> pDialog = new CBaseDialogWithBottom(pParent);
+    pDialog->SetTitle(message.strTitle.isEmpty() ? CBaseDialog::tr("Information") : message.strTitle);
+    if (!message.strConfirm.isEmpty()) {
+        pDialog->GetConfirmButton()->setText(message.strConfirm);
+    }
+    pDialog->GetCancelButton()->setVisible(message.choice == Choice::Cancel);
+
+    auto* pLayout = new QHBoxLayout(pDialog->GetSetupWidget());
+    pLayout->setContentsMargins(20, 16, 20, 12);
+    pLayout->setSpacing(16);
+    if (!message.pixmap.isNull()) {
+        auto* pPicture = new QLabel;
+        pPicture->setPixmap(message.pixmap);
+        pLayout->addWidget(pPicture, 0, Qt::AlignTop);
+    }
+    auto* pText = new QLabel(message.strText);
+    pText->setTextFormat(message.bLinks ? Qt::RichText : Qt::PlainText);
+    pText->setOpenExternalLinks(message.bLinks);
+    pText->setWordWrap(true);
+    pText->setMinimumWidth(300);
+    pLayout->addWidget(pText, 1);
+
+    const int iResult = pDialog->exec();
+    delete pDialog;
+    return iResult == QDialog::Accepted ? 1 : 0;
+}
+
+} // namespace
+
+int CWarningDlg::CheckMessageInfo(const QString& strTitle, const QString& strText, QWidget* pParent,
+                                  const QPixmap& pixmap)
+{
+    return Ask({strTitle, strText, {}, pixmap, Choice::Cancel}, pParent);
+}
+
+int CWarningDlg::ShowMessageInfo(const QString& strTitle, const QString& strText, QWidget* pParent,
+                                 const QPixmap& pixmap)
+{
+    return Ask({strTitle, strText, {}, pixmap}, pParent);
+}
+
+int CWarningDlg::ConfirmMessageInfo(const QString& strTitle, const QString& strText,
+                                    const QString& strConfirm, QWidget* pParent, const QPixmap& pixmap)
+{
+    return Ask({strTitle, strText, strConfirm, pixmap}, pParent);
+}
+
+int CWarningDlg::SkipWebMessageInfo(const QString& strTitle, const QString& strText, QWidget* pParent,
+                                    const QPixmap& pixmap)
+{
+    return Ask({strTitle, strText, {}, pixmap, Choice::None, true}, pParent);
+}
+
+void CToolTip::ShowText(const QPoint& ptGlobal, const QString& strText, QWidget* pWidget)
+{
+    QToolTip::showText(ptGlobal, PlainToolTip(strText), pWidget);
+}
+
+void CToolTip::HideText()
+{
+    QToolTip::hideText();
+}
+
+} // namespace KestroGUIToolkit

@@ -1,0 +1,91 @@
+#include <mindware/mindware.h>
+
+#include <QtCore/QTimer>
+#include <QtGui/QPainter>
+#include <QtWidgets/QHBoxLayout>
+
+#include <algorithm>
+
+namespace mindware {
+
+namespace {
+
+constexpr int FrameInterval = 40;
+constexpr int LongestPlate = 16;
+
+bool IsPlateSign(QChar ch, bool bChinese)
+{
+    const ushort u = ch.unicode();
+    const bool bLatin = (u >= 'A' && u <= 'Z') || (u >= 'a' && u <= 'z') || (u >= '0' && u <= '9');
+    return bLatin || u == ' ' || u == '-' || (bChinese && u >= 0x4e00 && u <= 0x9fff);
+}
+
+} // namespace
+
+MovieBtn::MovieBtn(QWidget* pParent) : QPushButton(pParent), m_pTimer(new QTimer(this))
+{
+    setCheckable(true);
+    auto* pLayout = new QHBoxLayout(this);
+    pLayout->setContentsMargins(0, 0, 0, 0);
+
+    m_pTimer->setInterval(FrameInterval);
+    connect(m_pTimer, &QTimer::timeout, this, [this] {
+        m_iFrame = (m_iFrame + 1) % m_vecFrames.size();
+        update();
+    });
+    connect(this, &QPushButton::toggled, this, [this](bool bChecked) {
+        m_iFrame = 0;
+        if (bChecked && !m_vecFrames.isEmpty()) {
+            m_pTimer->start();
+        } else {
+            m_pTimer->stop();
+        }
+    });
+}
+
+void MovieBtn::setMovieImg(const QString& strFolder, int iFirst, int iLast)
+{
+    m_vecFrames.clear();
+    for (int iFrame = iFirst; iFrame <= iLast; ++iFrame) {
+        m_vecFrames.append(QPixmap(QStringLiteral("%1%2.png").arg(strFolder).arg(iFrame)));
+    }
+    m_iFrame = 0;
+    update();
+}
+
+void MovieBtn::paintEvent(QPaintEvent* pEvent)
+{
+    QPushButton::paintEvent(pEvent);
+    if (m_vecFrames.isEmpty()) {
+        return;
+    }
+    const QPixmap& frame = m_vecFrames[m_iFrame];
+    const QRect rcInside = rect().marginsRemoved(layout()->contentsMargins());
+    QRect rcFrame({}, frame.size().scaled(rcInside.size(), Qt::KeepAspectRatio));
+    rcFrame.moveCenter(rcInside.center());
+    QPainter painter(this);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.drawPixmap(rcFrame, frame);
+}
+
+void MwResizeWidget::resizeEvent(QResizeEvent* pEvent)
+{
+    QWidget::resizeEvent(pEvent);
+    emit SignalResizeEvent();
+}
+
+ARegExpValidator::ARegExpValidator(int iKind, QObject* pParent) : QValidator(pParent), m_iKind(iKind) {}
+
+QValidator::State ARegExpValidator::validate(QString& strInput, int&) const
+{
+    const bool bPlate = std::all_of(strInput.cbegin(), strInput.cend(),
+                                    [this](QChar ch) { return IsPlateSign(ch, m_iKind == 8); });
+    return bPlate && strInput.size() <= LongestPlate ? Acceptable : Invalid;
+}
+
+QColor CAIColorManager::getFilterTextClr() const
+{
+    return {0x4c, 0x9f, 0xff};
+}
+
+} // namespace mindware

@@ -1,0 +1,99 @@
+#pragma once
+// What the client's analytics modules share: saved settings, their validator and colours, two widgets.
+
+#include <KestroGUIToolkit/Singletons.h>
+
+#include <QtCore/QVector>
+#include <QtGui/QColor>
+#include <QtGui/QPixmap>
+#include <QtGui/QValidator>
+#include <QtWidgets/QPushButton>
+
+#include <map>
+#include <string>
+
+class QTimer;
+
+namespace mindware {
+
+struct CClientConfig
+{
+    std::string strValue;
+};
+
+// Texts by number that outlive the program: kept in memory until a file is named.
+class CClientConfigManager
+{
+public:
+    // Null when nothing was ever saved under the key. The record stays valid and follows later saves.
+    CClientConfig* GetClientConfig(int iKey);
+    // Without the flag the value holds until the program ends.
+    bool SaveConfigXml(int iKey, const std::string& strValue, bool bToFile);
+
+    // Reads the file; an empty path keeps everything in memory and forgets what is there.
+    void SetFile(const QString& strPath);
+
+private:
+    bool Write() const;
+
+    QString m_strFile;
+    std::map<int, CClientConfig> m_mapConfigs;
+    std::map<int, std::string> m_mapSaved;
+};
+
+// A checkable button that plays numbered pictures while it is checked and shows the first one otherwise. They
+// fill the inside of its layout's margins.
+class MovieBtn : public QPushButton
+{
+    Q_OBJECT
+public:
+    explicit MovieBtn(QWidget* pParent = nullptr);
+
+    // Frames are the files first.png to last.png of the folder.
+    void setMovieImg(const QString& strFolder, int iFirst, int iLast);
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
+
+private:
+    QTimer* m_pTimer;
+    QVector<QPixmap> m_vecFrames;
+    int m_iFrame = 0;
+};
+
+// Tells that its size has changed.
+class MwResizeWidget : public QWidget
+{
+    Q_OBJECT
+public:
+    using QWidget::QWidget;
+
+signals:
+    void SignalResizeEvent();
+
+protected:
+    void resizeEvent(QResizeEvent* pEvent) override;
+};
+
+// Kinds 8 and 14 are licence plates: letters, digits, blank and hyphen, up to 16; kind 8 takes Chinese signs
+// too.
+class ARegExpValidator : public QValidator
+{
+    Q_OBJECT
+public:
+    explicit ARegExpValidator(int iKind, QObject* pParent = nullptr);
+
+    State validate(QString& strInput, int& iCursor) const override;
+
+private:
+    int m_iKind;
+};
+
+class CAIColorManager
+{
+public:
+    // The colour of a row that holds the searched text.
+    QColor getFilterTextClr() const;
+};
+
+} // namespace mindware

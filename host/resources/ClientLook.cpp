@@ -1,0 +1,40 @@
+#include "ClientLook.h"
+
+#include <KestroGUIToolkit/Tools.h>
+
+#include <QtGui/QFont>
+#include <QtGui/QPalette>
+#include <QtWidgets/QApplication>
+#include <QtWidgets/QStyleFactory>
+
+namespace host {
+
+void ApplyClientLook(QApplication& application)
+{
+    application.setStyle(QStyleFactory::create("Fusion"));
+
+    const QColor text(0xd7, 0xdd, 0xe5);
+    const QColor faint(0x5b, 0x66, 0x75);
+    QPalette palette(text, QColor(0x23, 0x2c, 0x38), QColor(0x3a, 0x46, 0x55), QColor(0x0b, 0x0f, 0x14),
+                     QColor(0x2b, 0x35, 0x42), text, Qt::white, QColor(0x15, 0x1b, 0x23),
+                     QColor(0x0f, 0x14, 0x1a));
+    palette.setColor(QPalette::Highlight, QColor(0x2f, 0x7f, 0xe0));
+    palette.setColor(QPalette::HighlightedText, Qt::white);
+    palette.setColor(QPalette::Link, QColor(0x4c, 0x9f, 0xff));
+    palette.setColor(QPalette::PlaceholderText, QColor(0x6b, 0x76, 0x85));
+    for (const QPalette::ColorRole role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText}) {
+        palette.setColor(QPalette::Disabled, role, faint);
+    }
+    application.setPalette(palette);
+
+    // The modules' forms name fonts of their own.
+    for (const char* szFamily : {"Microsoft YaHei", "MicrosoftYaHei", "宋体", "Arial"}) {
+        QFont::insertSubstitution(QString::fromUtf8(szFamily), "Inter");
+    }
+    QFont font("Inter");
+    font.setPixelSize(13);
+    application.setFont(font);
+    application.setStyleSheet(KestroGUIToolkit::CFile::ReadAll({"client.qss"}, ":/"));
+}
+
+} // namespace host
