@@ -1,0 +1,8 @@
+#pragma once
+// The device SDK: its error store and its records, which go to the device as they lie in memory.
+
+#include "ArvexSDK/Records.h"
+
+// Of the calling thread; a call that succeeds leaves both.
+unsigned ARVEX_DVR_GetLastError();
+bool ARVEX_DVR_GetLastErrorModelCode(int& iModelCode, int& iDeviceError); // -1: none

@@ -1,0 +1,21 @@
+#pragma once
+// How the host's libraries reach a simulated device: through the site's journal and scripted refusals, and
+// only while the device is online. A call that fails sets the last error of the client and of the SDK.
+
+#include "site/Site.h"
+
+namespace host {
+
+// The journal knows the call by the camera's id, or by the device's when there is no such camera. Channel 0
+// means the whole device.
+bool CallDevice(const char* szOperation, int iLogin, int iChannel, const std::string& strArguments = {});
+bool CallDevice(const char* szOperation, const std::string& strDeviceGuid,
+                const std::string& strArguments = {});
+
+// For a device that answers with an error of its own. Returns false.
+bool FailDeviceCall(int iModule, int iCode);
+
+// How devices compare the keys of their videos: as a hexadecimal digest.
+std::string DigestKey(const std::string& strText);
+
+} // namespace host

@@ -1,0 +1,34 @@
+#include "Traitbook/DeviceCap.h"
+
+#include "ArvexSDK/DeviceCall.h"
+
+#include <QJsonDocument>
+#include <QJsonObject>
+
+namespace Traitbook {
+
+namespace {
+
+const QString KapletKey = QStringLiteral("isSupportPatrolsOverHttp");
+
+} // namespace
+
+bool DeviceCap::Parse(const std::string& strText)
+{
+    const QJsonDocument document = QJsonDocument::fromJson(QByteArray::fromStdString(strText));
+    bKaplet = document[KapletKey].toBool();
+    return document.isObject();
+}
+
+std::string DeviceCap::Make() const
+{
+    return QJsonDocument(QJsonObject{{KapletKey, bKaplet}}).toJson(QJsonDocument::Compact).toStdString();
+}
+
+bool DeviceCap::GetDeviceCapability(DeviceCap& capability, int iLogin)
+{
+    capability = DeviceCap(); // the site's devices give their patrols through the SDK
+    return host::CallDevice("GetDeviceCapability", iLogin, 0);
+}
+
+} // namespace Traitbook

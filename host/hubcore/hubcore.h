@@ -1,0 +1,5 @@
+#pragma once
+// The client's core: who finds the site's cameras, and in which language the client speaks.
+
+#include "hubcore/ConfigMgr.h"
+#include "hubcore/GroupManager.h"

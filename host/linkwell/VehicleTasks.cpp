@@ -1,0 +1,40 @@
+#include "linkwell/VehicleTasks.h"
+
+#include "site/Site.h"
+
+#include <algorithm>
+
+namespace linkwell {
+
+namespace {
+
+std::string AnswerName(const std::string& strDeviceGuid)
+{
+    return "VehicleTask " + strDeviceGuid;
+}
+
+std::string RunningTask(const std::string& strDeviceGuid)
+{
+    return host::Site::Instance().Answer(AnswerName(strDeviceGuid));
+}
+
+} // namespace
+
+void StartVehicleTask(const std::string& strDeviceGuid, const Traitbook::VehicleMonitorTaskCtrl& task)
+{
+    host::Site::Instance().SetAnswer(AnswerName(strDeviceGuid), task.Make());
+}
+
+void StopVehicleTask(const std::string& strDeviceGuid, const std::string& strTaskId)
+{
+    if (Traitbook::VehicleMonitorTaskCtrl(RunningTask(strDeviceGuid)).strTaskId == strTaskId)
+        host::Site::Instance().SetAnswer(AnswerName(strDeviceGuid), {});
+}
+
+bool IsPlateWatched(const std::string& strDeviceGuid, const std::string& strPlate)
+{
+    const Traitbook::VehicleMonitorTaskCtrl task(RunningTask(strDeviceGuid));
+    return std::find(task.vecPlates.begin(), task.vecPlates.end(), strPlate) != task.vecPlates.end();
+}
+
+} // namespace linkwell

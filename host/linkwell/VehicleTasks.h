@@ -1,0 +1,14 @@
+#pragma once
+// The watch for number plates that a device of the site runs at present.
+
+#include "Traitbook/VehicleMonitorTaskCtrl.h"
+
+namespace linkwell {
+
+void StartVehicleTask(const std::string& strDeviceGuid, const Traitbook::VehicleMonitorTaskCtrl& task);
+void StopVehicleTask(const std::string& strDeviceGuid, const std::string& strTaskId);
+
+// Only then does the device raise an alarm for the plate.
+bool IsPlateWatched(const std::string& strDeviceGuid, const std::string& strPlate);
+
+} // namespace linkwell

@@ -1,0 +1,51 @@
+#include "support/TestMain.h"
+
+#include "site/Site.h"
+
+#include <Viewdex/SendEmail.h>
+
+#include <QtGui/QImage>
+
+class SendEmailTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void mailWithItsPictureReachesTheOutbox()
+    {
+        QTemporaryDir folder;
+        host::Site::Instance().SetAnswer("Outbox", folder.filePath("outbox").toStdString());
+        const QString strPicture = folder.filePath("gate.png");
+        QImage(64, 36, QImage::Format_RGB32).save(strPicture);
+
+        Viewdex::CSendEmailDlg dialog(nullptr, {folder.filePath("gone.png")}, "Picture", "Camera: Gate");
+        QSignalSpy accepted(&dialog, &QDialog::accepted);
+        QPushButton* pSend = dialog.GetConfirmButton();
+        pSend->click(); // without an address
+        dialog.findChild<QLineEdit*>("MailTo")->setText("chief@example.com");
+        pSend->click(); // without its picture
+        QCOMPARE(accepted.count(), 0);
+        QVERIFY(!QFileInfo::exists(folder.filePath("outbox")));
+
+        dialog.SetListPicture({strPicture});
+        pSend->click();
+        QCOMPARE(accepted.count(), 1);
+        const QDir outbox(folder.filePath("outbox"));
+        QCOMPARE(outbox.entryList(QDir::Files).size(), 1);
+        const QByteArray mail =
+            Read(outbox.filePath(outbox.entryList(QDir::Files).first())).replace("\r\n", "");
+        QVERIFY(mail.contains("To: chief@example.com"));
+        QVERIFY(mail.contains(QByteArray("Camera: Gate").toBase64()));
+        QVERIFY(mail.contains(Read(strPicture).toBase64()));
+    }
+
+private:
+    static QByteArray Read(const QString& strPath)
+    {
+        QFile file(strPath);
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    }
+};
+
+TEST_MAIN(SendEmailTest)
+#include "SendEmailTest.moc"
