@@ -1,0 +1,175 @@
+#include <Viewdex/LogicModel.h>
+
+#include "site/Site.h"
+
+#include <algorithm>
+
+namespace Viewdex {
+
+namespace {
+
+QStandardItem* NewRow(const std::string& strName, LogicNodeType type, const std::string& strAreaId)
+{
+    const QString strText = QString::fromStdString(strName);
+    auto* pItem = new KestroGUIToolkit::CStandardItem(strText);
+    pItem->setEditable(false);
+    pItem->setData(strText, RoleText);
+    pItem->setData(int(type), RoleNodeType);
+    pItem->setData(QString::fromStdString(strAreaId), RoleAreaId);
+    return pItem;
+}
+
+} // namespace
+
+std::vector<kestro::IElement*> CAreaModel::GetAllElements() const
+{
+    return m_model.GetAllElementsByAreaID(m_strAreaId);
+}
+
+QModelIndex CAreaModel::GetElementIndexByElementID(const std::string& strId) const
+{
+    const QModelIndex index = m_model.GetElementIndexByElementID(strId);
+    return index.data(RoleAreaId).toString().toStdString() == m_strAreaId ? index : QModelIndex();
+}
+
+bool CAreaModel::setData(const QModelIndex& index, const QVariant& value, int iRole)
+{
+    return m_model.setData(index, value, iRole);
+}
+
+CLogicModel::CLogicModel(const LogicNodeParam& nodes, std::shared_ptr<kestro::IGroupManager> pGroupManager,
+                         QObject* pParent, const StruResouceOfElementParam&)
+    : KestroGUIToolkit::CStandardItemModel(pParent), m_nodes(nodes), m_pGroupManager(std::move(pGroupManager))
+{
+    setColumnCount(1);
+    const host::Site& site = host::Site::Instance();
+    for (const host::Area& area : site.Areas()) {
+        AddArea(area.strId);
+    }
+    for (const host::Camera& camera : site.Cameras()) {
+        AddCamera(camera.strGuid);
+    }
+
+    connect(&site, &host::Site::areaAdded, this,
+            [this](const QString& strId) { AddArea(strId.toStdString()); });
+    connect(&site, &host::Site::cameraAdded, this,
+            [this](const QString& strGuid) { AddCamera(strGuid.toStdString()); });
+    connect(&site, &host::Site::cameraAboutToBeRemoved, this, [this](const QString& strGuid) {
+        RemoveRowOf(GetElementIndexByElementID(strGuid.toStdString()));
+    });
+    connect(&site, &host::Site::areaAboutToBeRemoved, this, [this](const QString& strId) {
+        const std::string strAreaId = strId.toStdString();
+        RemoveRowOf(FindArea(strAreaId));
+        std::erase_if(m_vecAreas, [&](const auto& pArea) { return pArea->GetAreaId() == strAreaId; });
+    });
+}
+
+CLogicModel::~CLogicModel() = default;
+
+std::vector<CAreaModel*> CLogicModel::GetAllAreaModels() const
+{
+    std::vector<CAreaModel*> vecAreas;
+    for (const auto& pArea : m_vecAreas) {
+        vecAreas.push_back(pArea.get());
+    }
+    return vecAreas;
+}
+
+CAreaModel* CLogicModel::FindAreaModelByAreaID(const std::string& strAreaId) const
+{
+    const auto it = std::find_if(m_vecAreas.begin(), m_vecAreas.end(),
+                                 [&](const auto& pArea) { return pArea->GetAreaId() == strAreaId; });
+    return it == m_vecAreas.end() ? nullptr : it->get();
+}
+
+std::vector<kestro::IElement*> CLogicModel::GetAllElementsByAreaID(const std::string& strAreaId) const
+{
+    std::vector<kestro::IElement*> vecElements;
+    const QModelIndex area = FindArea(strAreaId);
+    for (int i = 0; area.isValid() && i < rowCount(area); ++i) {
+        if (auto* pElement = FindElementByElementIndex(index(i, 0, area))) {
+            vecElements.push_back(pElement);
+        }
+    }
+    return vecElements;
+}
+
+QModelIndex CLogicModel::GetElementIndexByElementID(const std::string& strId) const
+{
+    const QString strWanted = QString::fromStdString(strId);
+    for (int i = 0; i < rowCount(); ++i) {
+        const QModelIndex area = index(i, 0);
+        for (int j = 0; j < rowCount(area); ++j) {
+            const QModelIndex element = index(j, 0, area);
+            if (element.data(RoleElementId).toString() == strWanted) {
+                return element;
+            }
+        }
+    }
+    return {};
+}
+
+kestro::IElement* CLogicModel::FindElementByElementIndex(const QModelIndex& index) const
+{
+    const std::string strGuid = index.data(RoleElementGuid).toString().toStdString();
+    return strGuid.empty() || !m_pGroupManager ? nullptr : m_pGroupManager->GetElementByGuid(strGuid).get();
+}
+
+kestro::IElement* CLogicModel::FindElementByElementID(const std::string& strId) const
+{
+    return FindElementByElementIndex(GetElementIndexByElementID(strId));
+}
+
+void CLogicModel::AddArea(const std::string& strAreaId)
+{
+    if (!m_nodes.bAreas) {
+        return;
+    }
+    for (const host::Area& area : host::Site::Instance().Areas()) {
+        if (area.strId == strAreaId && !FindArea(strAreaId).isValid()) {
+            m_vecAreas.push_back(std::make_unique<CAreaModel>(*this, strAreaId));
+            appendRow(NewRow(area.strName, NODE_AREA, strAreaId));
+        }
+    }
+}
+
+void CLogicModel::AddCamera(const std::string& strGuid)
+{
+    host::Camera camera;
+    if (!m_nodes.bCameras || !host::Site::Instance().GetCamera(strGuid, camera)) {
+        return;
+    }
+    QStandardItem* pArea = itemFromIndex(FindArea(camera.strAreaId));
+    if (!pArea || GetElementIndexByElementID(strGuid).isValid()) {
+        return;
+    }
+    host::Device device;
+    host::Site::Instance().GetDevice(camera.strDeviceGuid, device);
+
+    QStandardItem* pCamera = NewRow(camera.strName, NODE_CAMERA, camera.strAreaId);
+    pCamera->setData(QString::fromStdString(strGuid), RoleElementId);
+    pCamera->setData(QString::fromStdString(strGuid), RoleElementGuid);
+    pCamera->setData(QString::fromStdString(camera.strDeviceGuid), RoleDeviceId);
+    pCamera->setData(QString::fromStdString(device.data.strDeviceName), RoleDeviceName);
+    pArea->appendRow(pCamera);
+}
+
+void CLogicModel::RemoveRowOf(const QModelIndex& index)
+{
+    if (index.isValid()) {
+        removeRow(index.row(), index.parent());
+    }
+}
+
+QModelIndex CLogicModel::FindArea(const std::string& strAreaId) const
+{
+    const QString strWanted = QString::fromStdString(strAreaId);
+    for (int i = 0; i < rowCount(); ++i) {
+        if (index(i, 0).data(RoleAreaId).toString() == strWanted) {
+            return index(i, 0);
+        }
+    }
+    return {};
+}
+
+} // namespace Viewdex

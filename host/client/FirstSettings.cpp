@@ -1,0 +1,61 @@
+#include "FirstSettings.h"
+
+#include <mindware/mindware.h>
+
+#include "site/Scene.h"
+#include "site/Site.h"
+
+#include <algorithm>
+
+namespace {
+
+// Texts of the tracking module in the client's configuration; lists are joined by commas.
+enum ConfigKey { MODE = 10, VEHICLE_DEVICES = 11, HUMAN_DEVICES = 12, PLATES = 13 };
+
+constexpr int HUMAN_MODE = 1;
+constexpr std::int64_t SOME_MINUTES = 200'000;
+
+void AddOnce(const std::string& strText, std::vector<std::string>& vecTexts)
+{
+    if (std::find(vecTexts.begin(), vecTexts.end(), strText) == vecTexts.end()) {
+        vecTexts.push_back(strText);
+    }
+}
+
+std::string Join(const std::vector<std::string>& vecTexts)
+{
+    std::string strJoined;
+    for (const std::string& strText : vecTexts) {
+        strJoined += (strJoined.empty() ? "" : ",") + strText;
+    }
+    return strJoined;
+}
+
+} // namespace
+
+void WriteFirstSettings()
+{
+    auto* pConfig = KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
+    if (pConfig->GetClientConfig(HUMAN_DEVICES)) {
+        return;
+    }
+    std::vector<std::string> vecVehicleDevices, vecHumanDevices, vecPlates;
+    for (const host::Sighting& sighting : host::Scene::Arrivals(0, SOME_MINUTES)) {
+        host::Camera camera;
+        host::Device device;
+        host::Site::Instance().GetCamera(sighting.strCameraGuid, camera);
+        host::Site::Instance().GetDevice(camera.strDeviceGuid, device);
+        if (sighting.target.kind == host::TargetKind::Person) {
+            AddOnce(device.strGuid, vecHumanDevices);
+        } else {
+            AddOnce(sighting.target.strPlate, vecPlates);
+            if (device.bVehicleTasks) {
+                AddOnce(device.strGuid, vecVehicleDevices);
+            }
+        }
+    }
+    pConfig->SaveConfigXml(MODE, std::to_string(HUMAN_MODE), true);
+    pConfig->SaveConfigXml(VEHICLE_DEVICES, Join(vecVehicleDevices), true);
+    pConfig->SaveConfigXml(HUMAN_DEVICES, Join(vecHumanDevices), true);
+    pConfig->SaveConfigXml(PLATES, Join(vecPlates), true);
+}

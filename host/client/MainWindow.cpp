@@ -1,0 +1,89 @@
+#include "MainWindow.h"
+
+#include "NoticePage.h"
+#include "NoticePopups.h"
+#include "TitleBar.h"
+#include "TrackingPage.h"
+
+#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/Tools.h>
+
+#include "site/Site.h"
+
+#include <QtGui/QCloseEvent>
+#include <QtGui/QIcon>
+#include <QtWidgets/QButtonGroup>
+#include <QtWidgets/QFrame>
+#include <QtWidgets/QHBoxLayout>
+#include <QtWidgets/QStackedWidget>
+#include <QtWidgets/QToolButton>
+
+MainWindow::MainWindow(const AIModule& module)
+    : m_pNavigation(new QButtonGroup(this)), m_pPages(new QStackedWidget(this)),
+      m_pTracking(new TrackingPage(module, this)), m_pNotices(new NoticePage(this))
+{
+    setObjectName("ClientWindow");
+    setWindowTitle("Client");
+    setStyleSheet(KestroGUIToolkit::CFile::ReadAll({"window.qss"}, ":/client"));
+
+    const host::Site& site = host::Site::Instance();
+    auto* pTitle = new TitleBar(QString::fromStdString(site.Answer("SiteName", "Demonstration site")),
+                                QString::fromStdString(site.Answer("UserName", "Guard")), this);
+
+    auto* pNavigation = new QFrame(this);
+    pNavigation->setObjectName("Navigation");
+    m_pNavigationLayout = new QVBoxLayout(pNavigation);
+    m_pNavigationLayout->setContentsMargins(0, 8, 0, 8);
+    m_pNavigationLayout->setSpacing(4);
+    m_pNavigationLayout->addStretch();
+
+    const bool bModule = module.IsLoaded();
+    AddPage(Tracking, bModule ? module.GetName() : "Tracking",
+            bModule ? module.GetIcon() : ":/client/icons/tracking.svg", m_pTracking);
+    AddPage(Notices, "Notices", ":/client/icons/notices.svg", m_pNotices);
+    connect(m_pNavigation, &QButtonGroup::idClicked, m_pPages, &QStackedWidget::setCurrentIndex);
+
+    auto* pBelow = new QHBoxLayout;
+    pBelow->setSpacing(0);
+    pBelow->addWidget(pNavigation);
+    pBelow->addWidget(m_pPages, 1);
+    auto* pLayout = new QVBoxLayout(this);
+    pLayout->setContentsMargins(0, 0, 0, 0);
+    pLayout->setSpacing(0);
+    pLayout->addWidget(pTitle);
+    pLayout->addLayout(pBelow, 1);
+
+    auto* pPopups = new NoticePopups(this);
+    auto* pInformation = KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
+    connect(pInformation, &Viewdex::CInformationMgr::SignalNotice, this, [this, pPopups](const auto& notice) {
+        m_pNotices->Add(notice);
+        if (notice.kind != Viewdex::Notice::Kind::Event) {
+            pPopups->Show(notice);
+        }
+    });
+}
+
+void MainWindow::ShowPage(Page page)
+{
+    m_pNavigation->button(page)->click();
+}
+
+void MainWindow::closeEvent(QCloseEvent* pEvent)
+{
+    m_pTracking->Close(); // while the event loop still runs: ending the cameras' tasks may take seconds
+    QWidget::closeEvent(pEvent);
+}
+
+QToolButton* MainWindow::AddPage(Page page, const QString& strName, const QString& strIcon, QWidget* pPage)
+{
+    auto* pButton = new QToolButton(this);
+    pButton->setText(strName);
+    pButton->setIcon(QIcon(strIcon));
+    pButton->setIconSize({24, 24});
+    pButton->setToolButtonStyle(Qt::ToolButtonTextUnderIcon);
+    pButton->setCheckable(true);
+    m_pNavigation->addButton(pButton, page);
+    m_pNavigationLayout->insertWidget(page, pButton);
+    m_pPages->insertWidget(page, pPage);
+    return pButton;
+}

@@ -1,0 +1,53 @@
+#include "NoticePage.h"
+
+#include <QtWidgets/QHeaderView>
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QTreeWidget>
+#include <QtWidgets/QVBoxLayout>
+
+namespace {
+
+constexpr int MOST_NOTICES = 500;
+
+} // namespace
+
+NoticePage::NoticePage(QWidget* pParent)
+    : QWidget(pParent), m_pList(new QTreeWidget(this)), m_pEmpty(new QLabel("No notices yet", this))
+{
+    auto* pTitle = new QLabel("Notices", this);
+    pTitle->setObjectName("PageTitle");
+    pTitle->setContentsMargins(16, 0, 8, 0);
+    pTitle->setIndent(0);
+
+    m_pList->setObjectName("NoticeList");
+    m_pList->setHeaderLabels({"Time", "About", "Notice"});
+    m_pList->setRootIsDecorated(false);
+    m_pList->setUniformRowHeights(true);
+    m_pList->setSelectionMode(QAbstractItemView::NoSelection);
+    m_pList->setFocusPolicy(Qt::NoFocus);
+    m_pList->header()->setSectionsMovable(false);
+    m_pList->setColumnWidth(0, 160);
+    m_pList->setColumnWidth(1, 200);
+    m_pList->hide();
+
+    m_pEmpty->setObjectName("MessageText");
+    m_pEmpty->setAlignment(Qt::AlignCenter);
+
+    auto* pLayout = new QVBoxLayout(this);
+    pLayout->setContentsMargins(0, 0, 0, 0);
+    pLayout->setSpacing(0);
+    pLayout->addWidget(pTitle);
+    pLayout->addWidget(m_pList, 1);
+    pLayout->addWidget(m_pEmpty, 1);
+}
+
+void NoticePage::Add(const Viewdex::Notice& notice)
+{
+    const QString strAbout = notice.strTitle.isEmpty() ? QString("–") : notice.strTitle;
+    const QString strText = notice.strPath.isEmpty() ? notice.strText : notice.strPath;
+    auto* pItem = new QTreeWidgetItem({notice.time.toString("d MMM  hh:mm:ss"), strAbout, strText});
+    m_pList->insertTopLevelItem(0, pItem);
+    delete m_pList->topLevelItem(MOST_NOTICES);
+    m_pList->show();
+    m_pEmpty->hide();
+}

@@ -1,0 +1,23 @@
+#pragma once
+// The latest notices, to be read again.
+
+#include <Viewdex/Information.h>
+
+#include <QtWidgets/QWidget>
+
+class QLabel;
+class QTreeWidget;
+
+class NoticePage : public QWidget
+{
+    Q_OBJECT
+
+public:
+    explicit NoticePage(QWidget* pParent = nullptr);
+
+    void Add(const Viewdex::Notice& notice);
+
+private:
+    QTreeWidget* m_pList;
+    QLabel* m_pEmpty;
+};

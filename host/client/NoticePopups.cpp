@@ -1,0 +1,140 @@
+#include "NoticePopups.h"
+
+#include <QtCore/QEvent>
+#include <QtCore/QPropertyAnimation>
+#include <QtCore/QTimer>
+#include <QtGui/QImageReader>
+#include <QtGui/QPixmap>
+#include <QtWidgets/QHBoxLayout>
+#include <QtWidgets/QLabel>
+
+#include <algorithm>
+
+namespace {
+
+constexpr int WIDTH = 340;
+constexpr int MARGIN = 16;
+constexpr int GAP = 8;
+constexpr int MOST_AT_ONCE = 4;
+constexpr int STAYS_MS = 6000;
+constexpr int FADES_MS = 600;
+
+QLabel* NewLabel(const QString& strText, const char* szName, QWidget* pParent)
+{
+    auto* pLabel = new QLabel(strText, pParent);
+    pLabel->setObjectName(szName);
+    pLabel->setTextFormat(Qt::PlainText);
+    pLabel->setWordWrap(true);
+    return pLabel;
+}
+
+QPixmap Thumbnail(const QString& strPath)
+{
+    QImageReader reader(strPath);
+    reader.setScaledSize(reader.size().scaled(96, 54, Qt::KeepAspectRatio));
+    return QPixmap::fromImage(reader.read());
+}
+
+} // namespace
+
+// A window of its own, for a child would lie below the live pictures.
+NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
+    : QFrame(pWindow, Qt::Tool | Qt::FramelessWindowHint | Qt::WindowDoesNotAcceptFocus), m_notice(notice),
+      m_pTimer(new QTimer(this))
+{
+    setAttribute(Qt::WA_ShowWithoutActivating);
+    setAttribute(Qt::WA_DeleteOnClose);
+    setProperty("error", notice.kind == Viewdex::Notice::Kind::Error);
+
+    auto* pLayout = new QHBoxLayout(this);
+    pLayout->setContentsMargins(16, 12, 16, 12);
+    pLayout->setSpacing(12);
+    if (notice.kind == Viewdex::Notice::Kind::Picture) {
+        auto* pPicture = new QLabel(this);
+        pPicture->setPixmap(Thumbnail(notice.strPath));
+        pLayout->addWidget(pPicture);
+    }
+    auto* pTexts = new QVBoxLayout;
+    pTexts->setSpacing(2);
+    pTexts->addStretch();
+    if (!notice.strTitle.isEmpty()) {
+        pTexts->addWidget(NewLabel(notice.strTitle, "NoticeTitle", this));
+    }
+    pTexts->addWidget(NewLabel(notice.strText, "NoticeText", this));
+    pTexts->addStretch();
+    pLayout->addLayout(pTexts, 1);
+
+    setFixedWidth(WIDTH);
+    setFixedHeight(std::max(56, pLayout->heightForWidth(WIDTH)));
+
+    m_pTimer->setSingleShot(true);
+    connect(m_pTimer, &QTimer::timeout, this, &NoticePopup::Fade);
+    Stay();
+}
+
+bool NoticePopup::Shows(const Viewdex::Notice& notice) const
+{
+    return notice.strTitle == m_notice.strTitle && notice.strText == m_notice.strText;
+}
+
+void NoticePopup::Stay()
+{
+    m_pTimer->start(STAYS_MS);
+}
+
+void NoticePopup::mousePressEvent(QMouseEvent*)
+{
+    close();
+}
+
+void NoticePopup::Fade()
+{
+    auto* pFade = new QPropertyAnimation(this, "windowOpacity", this);
+    pFade->setDuration(FADES_MS);
+    pFade->setEndValue(0.0);
+    connect(pFade, &QPropertyAnimation::finished, this, &QWidget::close);
+    pFade->start();
+}
+
+NoticePopups::NoticePopups(QWidget* pWindow) : QObject(pWindow), m_pWindow(pWindow)
+{
+    pWindow->installEventFilter(this);
+}
+
+void NoticePopups::Show(const Viewdex::Notice& notice)
+{
+    const auto it = std::find_if(m_vecPopups.begin(), m_vecPopups.end(),
+                                 [&](const NoticePopup* pPopup) { return pPopup->Shows(notice); });
+    if (it != m_vecPopups.end()) {
+        (*it)->Stay(); // a camera that tries to reconnect says so every few seconds
+        return;
+    }
+    auto* pPopup = new NoticePopup(notice, m_pWindow);
+    connect(pPopup, &QObject::destroyed, this, [this, pPopup] {
+        m_vecPopups.removeOne(pPopup);
+        Arrange();
+    });
+    m_vecPopups.push_back(pPopup);
+    if (m_vecPopups.size() > MOST_AT_ONCE) {
+        m_vecPopups.first()->close();
+    }
+    Arrange();
+    pPopup->show();
+}
+
+bool NoticePopups::eventFilter(QObject* pWatched, QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::Move) {
+        Arrange();
+    }
+    return QObject::eventFilter(pWatched, pEvent);
+}
+
+void NoticePopups::Arrange()
+{
+    QPoint corner = m_pWindow->mapToGlobal(QPoint(m_pWindow->width() - MARGIN, m_pWindow->height() - MARGIN));
+    for (auto it = m_vecPopups.crbegin(); it != m_vecPopups.crend(); ++it) {
+        (*it)->move(corner - QPoint((*it)->width(), (*it)->height()));
+        corner.ry() -= (*it)->height() + GAP;
+    }
+}

@@ -1,0 +1,46 @@
+#pragma once
+// Shows notices for some seconds at the window's bottom right, one above the other, the newest lowest.
+
+#include <Viewdex/Information.h>
+
+#include <QtCore/QVector>
+#include <QtWidgets/QFrame>
+
+class NoticePopup : public QFrame
+{
+    Q_OBJECT
+
+public:
+    NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow);
+
+    bool Shows(const Viewdex::Notice& notice) const;
+    void Stay(); // its time begins anew
+
+protected:
+    void mousePressEvent(QMouseEvent* pEvent) override;
+
+private:
+    void Fade();
+
+    const Viewdex::Notice m_notice;
+    QTimer* m_pTimer;
+};
+
+class NoticePopups : public QObject
+{
+    Q_OBJECT
+
+public:
+    explicit NoticePopups(QWidget* pWindow);
+
+    void Show(const Viewdex::Notice& notice);
+
+protected:
+    bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
+
+private:
+    void Arrange();
+
+    QWidget* m_pWindow;
+    QVector<NoticePopup*> m_vecPopups; // oldest first
+};

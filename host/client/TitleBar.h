@@ -1,0 +1,19 @@
+#pragma once
+// The window's top line: site, clock, user, and the window's own buttons.
+
+#include <QtWidgets/QFrame>
+
+class QLabel;
+
+class TitleBar : public QFrame
+{
+    Q_OBJECT
+
+public:
+    TitleBar(const QString& strSite, const QString& strUser, QWidget* pParent = nullptr);
+
+private:
+    void ShowTime();
+
+    QLabel* m_pClock;
+};

@@ -1,0 +1,164 @@
+#include "TrackingPage.h"
+
+#include <QtCore/QTimer>
+#include <QtGui/QIcon>
+#include <QtWidgets/QHBoxLayout>
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QPushButton>
+#include <QtWidgets/QStackedWidget>
+#include <QtWidgets/QToolButton>
+
+namespace {
+
+QToolButton* NewButton(const QString& strText, const char* szIcon, QWidget* pParent)
+{
+    auto* pButton = new QToolButton(pParent);
+    pButton->setText(strText);
+    pButton->setIcon(QIcon(szIcon));
+    pButton->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
+    return pButton;
+}
+
+} // namespace
+
+TrackingPage::TrackingPage(const AIModule& module, QWidget* pParent) : QWidget(pParent), m_module(module)
+{
+    m_pStack = new QStackedWidget(this);
+    m_pStack->addWidget(NewMessage());
+
+    auto* pLayout = new QVBoxLayout(this);
+    pLayout->setContentsMargins(0, 0, 0, 0);
+    pLayout->setSpacing(0);
+    pLayout->addWidget(NewTitleBar());
+    pLayout->addWidget(m_pStack, 1);
+
+    if (m_module.IsLoaded()) {
+        ShowMessage("Opening " + m_module.GetName(), "The cameras start in a moment.");
+    } else {
+        ShowMessage("The tracking module could not be loaded", m_module.GetError());
+    }
+}
+
+TrackingPage::~TrackingPage()
+{
+    Close();
+}
+
+void TrackingPage::Close()
+{
+    if (!m_pWidget) {
+        return;
+    }
+    m_pWidget->onCloseBtnClicked();
+    delete m_pWidget;
+    ShowMessage(m_module.GetName() + " is closed", "No camera is being followed.", "Open");
+}
+
+void TrackingPage::showEvent(QShowEvent* pEvent)
+{
+    QWidget::showEvent(pEvent);
+    if (m_module.IsLoaded() && !m_bShownBefore) {
+        QTimer::singleShot(0, this, &TrackingPage::Open); // the page is seen before the cameras start
+    }
+    m_bShownBefore = true;
+}
+
+void TrackingPage::Open()
+{
+    if (!m_pWidget) {
+        m_pWidget = m_module.Open(m_pStack);
+        if (!m_pWidget) {
+            ShowMessage(m_module.GetName() + " did not open", "Try again, or restart the client.", "Open");
+            return;
+        }
+        m_pStack->addWidget(m_pWidget);
+    }
+    Restore();
+}
+
+void TrackingPage::Minimise()
+{
+    m_pWidget->onMinmumBtnClicked();
+    ShowMessage(m_module.GetName() + " is running in the background", "It keeps watching its cameras.",
+                "Show");
+}
+
+void TrackingPage::Restore()
+{
+    m_pStack->setCurrentWidget(m_pWidget);
+    m_pButtons->show();
+}
+
+void TrackingPage::ShowMessage(const QString& strTitle, const QString& strText, const QString& strButton)
+{
+    m_pMessageTitle->setText(strTitle);
+    m_pMessageText->setText(strText);
+    m_pMessageButton->setText(strButton);
+    m_pMessageButton->setVisible(!strButton.isEmpty());
+    m_pStack->setCurrentIndex(0);
+    m_pButtons->hide();
+}
+
+QWidget* TrackingPage::NewTitleBar()
+{
+    auto* pBar = new QFrame(this);
+    pBar->setObjectName("PageTitle");
+    auto* pLayout = new QHBoxLayout(pBar);
+    pLayout->setContentsMargins(16, 0, 8, 0);
+    pLayout->setSpacing(10);
+
+    if (m_module.IsLoaded()) {
+        auto* pIcon = new QLabel(pBar);
+        pIcon->setPixmap(QIcon(m_module.GetIcon()).pixmap(20, 20));
+        pLayout->addWidget(pIcon);
+    }
+    auto* pName = new QLabel(m_module.IsLoaded() ? m_module.GetName() : "Tracking", pBar);
+    pName->setTextFormat(Qt::PlainText);
+    pName->setObjectName("PageName");
+    pLayout->addWidget(pName);
+    pLayout->addStretch();
+
+    m_pButtons = new QWidget(pBar);
+    auto* pButtons = new QHBoxLayout(m_pButtons);
+    pButtons->setContentsMargins(0, 0, 0, 0);
+    pButtons->setSpacing(4);
+    auto* pConfigure = NewButton("Configure", ":/client/icons/configure.svg", m_pButtons);
+    auto* pMinimise = NewButton("Minimise", ":/client/icons/minimise.svg", m_pButtons);
+    auto* pClose = NewButton("Close", ":/client/icons/close.svg", m_pButtons);
+    for (auto* pButton : {pConfigure, pMinimise, pClose}) {
+        pButtons->addWidget(pButton);
+    }
+    pLayout->addWidget(m_pButtons);
+
+    connect(pConfigure, &QToolButton::clicked, this, [this] { m_pWidget->onConfigBtnClicked(); });
+    connect(pMinimise, &QToolButton::clicked, this, &TrackingPage::Minimise);
+    connect(pClose, &QToolButton::clicked, this, &TrackingPage::Close);
+    return pBar;
+}
+
+QWidget* TrackingPage::NewMessage()
+{
+    auto* pMessage = new QWidget(this);
+    m_pMessageTitle = new QLabel(pMessage);
+    m_pMessageTitle->setObjectName("MessageTitle");
+    m_pMessageText = new QLabel(pMessage);
+    m_pMessageText->setObjectName("MessageText");
+    m_pMessageText->setWordWrap(true);
+    m_pMessageText->setFixedWidth(560);
+    m_pMessageButton = new QPushButton(pMessage);
+    m_pMessageButton->setObjectName("MessageButton");
+    connect(m_pMessageButton, &QPushButton::clicked, this, &TrackingPage::Open);
+
+    auto* pLayout = new QVBoxLayout(pMessage);
+    pLayout->setSpacing(12);
+    pLayout->addStretch(2);
+    for (auto* pLabel : {m_pMessageTitle, m_pMessageText}) {
+        pLabel->setTextFormat(Qt::PlainText);
+        pLabel->setAlignment(Qt::AlignCenter);
+        pLayout->addWidget(pLabel, 0, Qt::AlignHCenter);
+    }
+    pLayout->addSpacing(8);
+    pLayout->addWidget(m_pMessageButton, 0, Qt::AlignHCenter);
+    pLayout->addStretch(3);
+    return pMessage;
+}

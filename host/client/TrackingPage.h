@@ -1,0 +1,45 @@
+#pragma once
+// The AI area: the tracking module below a title bar that drives it. The module is built when the page is
+// first shown, and anew after it was closed.
+
+#include "AIModule.h"
+
+#include <QtCore/QPointer>
+#include <QtWidgets/QWidget>
+
+class QLabel;
+class QPushButton;
+class QStackedWidget;
+
+class TrackingPage : public QWidget
+{
+    Q_OBJECT
+
+public:
+    explicit TrackingPage(const AIModule& module, QWidget* pParent = nullptr);
+    ~TrackingPage() override;
+
+    bool IsOpen() const { return m_pWidget != nullptr; }
+    void Close(); // ends the module's work; the page then offers to open it again
+
+protected:
+    void showEvent(QShowEvent* pEvent) override;
+
+private:
+    void Open();
+    void Minimise();
+    void Restore();
+    void ShowMessage(const QString& strTitle, const QString& strText, const QString& strButton = {});
+    QWidget* NewTitleBar();
+    QWidget* NewMessage();
+
+    const AIModule& m_module;
+    QPointer<agorant::IAIWidget> m_pWidget;
+    bool m_bShownBefore = false;
+
+    QWidget* m_pButtons = nullptr;
+    QStackedWidget* m_pStack = nullptr;
+    QLabel* m_pMessageTitle = nullptr;
+    QLabel* m_pMessageText = nullptr;
+    QPushButton* m_pMessageButton = nullptr;
+};

@@ -1,0 +1,70 @@
+#include "AIModule.h"
+#include "FirstSettings.h"
+#include "MainWindow.h"
+#include "Options.h"
+#include "PictureRun.h"
+
+#include <agorant/SceneAlarms.h>
+#include <mindware/mindware.h>
+
+#include "resources/ClientLook.h"
+#include "resources/KeyTranslator.h"
+#include "site/DemoSite.h"
+
+#include <QtCore/QDir>
+#include <QtGui/QScreen>
+#include <QtWidgets/QApplication>
+
+#include <cstdio>
+
+namespace {
+
+void ShowWindow(QWidget& window, const QSize& size)
+{
+    window.setWindowFlag(Qt::FramelessWindowHint);
+    if (size.isEmpty()) {
+        window.setGeometry(window.screen()->geometry()); // also where no window manager does it
+        window.showFullScreen();
+    } else {
+        window.setGeometry(QRect(window.screen()->geometry().topLeft(), size));
+        window.show();
+    }
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    QApplication application(argc, argv);
+    QApplication::setApplicationName("tracking-client");
+    const Options options = ReadOptions(QApplication::arguments());
+
+    host::ApplyClientLook(application);
+    host::KeyTranslator translator;
+    QApplication::installTranslator(&translator);
+
+    if (!options.strConfigFolder.isEmpty()) {
+        QDir().mkpath(options.strConfigFolder);
+        KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance()->SetFile(
+            options.strConfigFolder + "/modules.xml");
+    }
+    host::BuildDemoSite();
+    WriteFirstSettings();
+
+    const AIModule module("Trailmark");
+    MainWindow window(module);
+    ShowWindow(window, options.size);
+    window.ShowPage(options.page);
+
+    const agorant::SceneAlarms alarms;
+
+    if (!options.strPicture.isEmpty()) {
+        new PictureRun(options.strPicture, options.iSeconds, &window);
+    }
+    const int iResult = QApplication::exec();
+    if (!options.strPicture.isEmpty() && !module.IsLoaded()) {
+        std::fprintf(stderr, "The tracking module could not be loaded. %s\n", qPrintable(module.GetError()));
+        return 1;
+    }
+    return iResult;
+}
