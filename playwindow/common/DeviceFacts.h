@@ -1,0 +1,32 @@
+#pragma once
+// What the numbers in a device's and a channel's record mean to the play windows.
+
+#include <kestro/Records.h>
+
+namespace KestroPlayWindow {
+
+enum { ZeroChannel = 2, AnalogChannel = 0 }; // channel types; all others are network channels
+enum { AccessControlGateway = 6 };           // device class
+
+inline bool IsConsumerCloud(const kestro::CameraDeviceData& device)
+{
+    return device.iAccessMode == 1;
+}
+
+// Door stations and their kin: nothing to steer and nothing to measure.
+inline bool IsVideoIntercom(const kestro::CameraDeviceData& device)
+{
+    switch (device.iDeviceCategory) {
+    case 14:
+    case 15:
+    case 16:
+    case 19:
+    case 102:
+    case 109:
+        return true;
+    default:
+        return false;
+    }
+}
+
+} // namespace KestroPlayWindow

@@ -1,0 +1,335 @@
+#include "playwindow/controller/LiveView/LiveViewController.h"
+
+#include "playwindow/LiveViewPlugins.h"
+#include "playwindow/PlayWindowContext.h"
+#include "playwindow/PublicSignalManager.h"
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/ElementLog.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/controller/LiveView/CameraVoiceTalk/CameraVoiceTalkController.h"
+#include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
+#include "playwindow/controller/LiveView/RecordFinisher.h"
+#include "playwindow/controller/LiveView/StreamErrorFilter.h"
+
+#include <QCoreApplication>
+#include <QWidget>
+
+using namespace KestroPlayWindow;
+
+namespace {
+
+enum { SkyglassDevice = 47, AutomaticStream = 100 };
+
+void RegisterTypes()
+{
+    qRegisterMetaType<CLiveViewEvent>("CLiveViewEvent");
+    qRegisterMetaType<CLiveViewController::CycleState>("CLiveViewController::CycleState");
+    qRegisterMetaType<ToolbarStruct>("ToolbarStruct");
+    qRegisterMetaType<CFormatConvertObserver::Param>("CFormatConvertObserver::Param");
+}
+
+// The consumer cloud numbers its streams apart.
+int ToCloudStreamType(int iStreamType)
+{
+    switch (iStreamType) {
+    case 0:
+        return 12;
+    case 1:
+        return 10;
+    case 2:
+        return 11;
+    default:
+        return iStreamType;
+    }
+}
+
+// Errors after which another stream of the same camera may still play.
+bool IsStreamTypeRefused(const CLiveViewEvent& eventLiveView)
+{
+    const int iModule = eventLiveView.GetErrorModule();
+    const int iCode = eventLiveView.GetErrorCode();
+    return (iModule == 50 && iCode == 23) || (iModule == 72 && iCode == 0x100103);
+}
+
+} // namespace
+
+CLiveViewController::CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWidget, ILiveViewMenu* pMenuMgr,
+                                         CLiveViewControllerPlugin* pPlugin)
+    : QObject(pParentWnd), m_pParentWnd(pParentWnd), m_pVideoWidget(pVideoWidget), m_pMenuMgr(pMenuMgr),
+      m_pPlugin(pPlugin), m_pPreview(std::make_unique<Livora::CPreviewICamera>()),
+      m_pCycleWrapper(std::make_unique<CPreviewCycleWrapper>()),
+      m_pStreamErrors(std::make_unique<CStreamErrorFilter>()),
+      m_pRecordFinisher(
+          std::make_unique<CRecordFinisher>(pParentWnd, [this] { emit SignalRecordFinishFileState(); })),
+      m_tRecordStart(std::time(nullptr))
+{
+    RegisterTypes();
+    m_pPreview->RegisterObserver(this);
+    m_pRecordFinisher->GetConverter().RegisterObserver(this);
+    DisableMenuAtFirst();
+
+    connect(this, &CLiveViewController::SignalUpdateLiveViewState, this,
+            &CLiveViewController::OnUpdateLiveViewState);
+    connect(this, &CLiveViewController::signalFinishConvert, this, &CLiveViewController::onFinishConvert);
+
+    using Talk = CCameraVoiceTalkController;
+    const Talk* pTalk = Talk::CreateInstance();
+    connect(pTalk, &Talk::SignalCameraVoiceTalkStateChanged, this,
+            &CLiveViewController::OnUpdateVoiceTalkState);
+    connect(pTalk, &Talk::SignalIPCameraVoiceTalkStateChanged, this,
+            &CLiveViewController::OnUpdateIPVoiceTalkState);
+    connect(pTalk, &Talk::SignalAnalogChannelVoiceTalkStateChanged, this,
+            &CLiveViewController::OnUpdateAnalogChannelTalkState);
+
+    if (const auto* pSignals = CPublicSignalManager::Instance())
+        connect(pSignals, &CPublicSignalManager::SignalCustomPlayWindowToolBarChanged, this,
+                &CLiveViewController::SignalCustomPlayWindowToolBarChanged);
+}
+
+CLiveViewController::~CLiveViewController()
+{
+    // The window is on its way out: nothing below may touch it or its menu.
+    m_pParentWnd = nullptr;
+    m_pMenuMgr = nullptr;
+    m_pRecordFinisher->ForgetWindow();
+    StopLiveView();
+    m_pPreview->SetParam(nullptr);
+    m_pPreview->AsyncUnregisterObserver(this);
+
+    m_bClosing = true;
+    HandleReportsNow();
+    m_pRecordFinisher->GetConverter().AsyncUnregisterObserver(this);
+    m_pRecordFinisher.reset();
+}
+
+bool CLiveViewController::StartLiveView(const std::string& strElementId, int iStreamType, bool /*bReserved*/)
+{
+    if (!m_pPlugin)
+        return false;
+    kestro::ICamera* pCamera = FindCamera(strElementId);
+    if (!pCamera) {
+        emit SignalShowErrorInfo(2, 202);
+        return false;
+    }
+    if (m_pPreview->IsPreview())
+        StopLiveView();
+
+    m_iFallbackStreamType = -1;
+    m_pPreview->SetParam(pCamera);
+    ReadCameraRecords(*pCamera);
+    m_bIsSkyglass = m_struDeviceData.iDeviceKind == SkyglassDevice || pCamera->GetAbility().bSkyglass;
+    m_pPreview->SetDeviceIsSkyglass(m_bIsSkyglass);
+
+    if (m_struChannelData.iChannelType == ZeroChannel)
+        iStreamType = 0;
+    if (IsConsumerCloud(m_struDeviceData))
+        iStreamType = ToCloudStreamType(iStreamType);
+    if (!m_pPreview->StartPreview(m_pVideoWidget->winId(), iStreamType, 0, false)) {
+        ShowFailure(*pCamera, tr("LiveViewFailed"), m_pParentWnd);
+        return false;
+    }
+    CElementLog(*pCamera, m_struDeviceData).Write(CElementLog::LiveViewStarted);
+    return true;
+}
+
+void CLiveViewController::StopLiveView()
+{
+    const bool bCycling = m_pCycleWrapper->IsCycle();
+    if (!m_pPreview->IsPreview() && !bCycling)
+        return;
+    if (m_pPreview->IsRecord())
+        m_pPreview->StopRecord();
+    if (m_pPreview->IsOpenSound())
+        m_pPreview->CloseSound();
+    if (bCycling) {
+        StopCycle();
+        return;
+    }
+    const kestro::ICamera* pCamera = m_pPreview->GetPreviewCamera();
+    m_pPreview->StopPreview();
+    m_pPreview->SetParam(nullptr);
+    if (pCamera)
+        CElementLog(*pCamera, m_struDeviceData).Write(CElementLog::LiveViewStopped);
+    m_struChannelData = {};
+    m_struDeviceData = {};
+}
+
+void CLiveViewController::RemoveCamera(const std::string& strElementId)
+{
+    kestro::ICamera* pCamera = FindCamera(strElementId);
+    if (!pCamera || pCamera->GetGuid().empty())
+        return;
+    if (m_pPreview->GetCameraID() == strElementId) {
+        m_pPreview->StopPreview();
+        m_pPreview->SetParam(nullptr);
+        HandleReportsNow();
+    }
+    if (!m_pCycleWrapper->IsCycle())
+        return;
+    m_pCycleWrapper->RemoveCamera(pCamera);
+    std::vector<kestro::ICamera*> vecCameras;
+    m_pCycleWrapper->GetICameraQue(vecCameras);
+    if (vecCameras.empty())
+        StopCycle();
+}
+
+kestro::ICamera* CLiveViewController::GetPreviewCamera() const
+{
+    return m_pPreview->IsPreview() ? m_pPreview->GetPreviewCamera() : nullptr;
+}
+
+bool CLiveViewController::GetCameraDeviceData(kestro::CameraChannelData& channel,
+                                              kestro::CameraDeviceData& device) const
+{
+    if (!GetPreviewCamera())
+        return false;
+    channel = m_struChannelData;
+    device = m_struDeviceData;
+    return true;
+}
+
+bool CLiveViewController::IsErrorReported() const
+{
+    return m_pStreamErrors->IsErrorReported();
+}
+
+std::string CLiveViewController::GetNubraSession() const
+{
+    return m_pPreview->GetNubraSession();
+}
+
+std::string CLiveViewController::GetNubraStreamGUID() const
+{
+    return m_pPreview->GetNubraStreamGUID();
+}
+
+kestro::IToolbarConfig* CLiveViewController::GetToolbarConfig()
+{
+    return CPlayWindowContext::Instance().GetToolbarConfig();
+}
+
+// A recording that has just ended can only be finished while its camera is known and the controller lives.
+void CLiveViewController::HandleReportsNow()
+{
+    QCoreApplication::sendPostedEvents(this, QEvent::MetaCall);
+}
+
+void CLiveViewController::UpdatePreview(const Livora::CPreviewObserver::Param& param)
+{
+    if (m_pStreamErrors->Accept(param))
+        emit SignalUpdateLiveViewState(CLiveViewEvent(param));
+}
+
+void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
+{
+    const int iType = eventLiveView.GetType();
+    if (!m_pPlugin || (m_bClosing && iType != RECORD_FILE_FINISHED))
+        return;
+    kestro::ICamera* pCamera = FindCamera(eventLiveView.GetCameraGuid());
+    switch (iType) {
+    case STOPPED:
+        UpdateMenuOnPlayStopped();
+        break;
+    case RECORD_STARTED:
+        OnRecordStarted();
+        UpdateRecordMenuState();
+        break;
+    case RECORD_CHANGED:
+        UpdateRecordMenuState();
+        break;
+    case RECORD_FILE_FINISHED:
+        if (pCamera)
+            FinishRecording(*pCamera, eventLiveView.GetFilePath());
+        break;
+    case DISK_FULL:
+        ShowInformation(tr("InsufficientHDDSpaceForFiles"), m_pParentWnd);
+        break;
+    case STREAM_CONNECTED:
+        OnStreamConnected(pCamera);
+        break;
+    case STREAM_LOST:
+    case STREAM_LOST_AGAIN:
+        ShowStreamError(pCamera, eventLiveView);
+        FallBackToOtherStream(pCamera, eventLiveView);
+        emit signalPlaySucceed(false);
+        break;
+    case PLAYING:
+        m_iFallbackStreamType = -1;
+        UpdateMenuOnPlaySucceed(pCamera);
+        emit signalPlaySucceed(true);
+        break;
+    case SOUND_OPENED:
+    case SOUND_CLOSED:
+        if (m_pMenuMgr)
+            m_pMenuMgr->SetSoundState(iType == SOUND_OPENED);
+        break;
+    case PICTURE_SIZE_KNOWN:
+        m_pStreamErrors->ClearError();
+        break;
+    default:
+        break;
+    }
+}
+
+void CLiveViewController::OnStreamConnected(kestro::ICamera* pCamera)
+{
+    m_iFallbackStreamType = -1;
+    if (m_pStreamErrors->TakeReconnected()) {
+        const QString strName = pCamera ? QString::fromStdString(pCamera->GetDisplayName()) : QString();
+        ShowInformationAndEvent(strName + tr("Reconnected"), m_pParentWnd);
+    }
+    if (pCamera)
+        pCamera->SetLastStreamType(pCamera->GetStreamSettings().iStreamType);
+}
+
+void CLiveViewController::ShowStreamError(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView)
+{
+    if (m_pMenuMgr) {
+        m_pPreview->CloseShowRegion();
+        m_pMenuMgr->SetTemperatureInfoState(false);
+        emit SignalCloseShow();
+    }
+    if (pCamera)
+        ShowFailure(*pCamera, eventLiveView.GetErrorModule(), eventLiveView.GetErrorCode(),
+                    tr("FailedToGetStreamStartReconnection"), m_pParentWnd);
+}
+
+void CLiveViewController::FallBackToOtherStream(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView)
+{
+    // The error may be older than the user's change to another camera.
+    if (!IsStreamTypeRefused(eventLiveView) || !pCamera || pCamera != GetPreviewCamera())
+        return;
+    const kestro::CameraStreamData settings = pCamera->GetStreamSettings();
+    const bool bNeverPlayed = settings.iLastStreamType == -1;
+    if (bNeverPlayed && settings.iStreamType == 0)
+        return;
+
+    const int iStreamType = bNeverPlayed ? 0 : settings.iLastStreamType;
+    pCamera->SetStreamType(iStreamType);
+    const int iWanted = !bNeverPlayed && settings.bAutoChange ? AutomaticStream : iStreamType;
+    if (iWanted != AutomaticStream && (iWanted < 0 || iWanted > 10))
+        return;
+    // It was this very stream that failed: the preview itself goes on trying.
+    if (iWanted == m_iFallbackStreamType)
+        return;
+    StartLiveView(pCamera->GetGuid(), iWanted, false);
+    m_iFallbackStreamType = iWanted;
+}
+
+kestro::ICamera* CLiveViewController::FindCamera(const std::string& strElementId) const
+{
+    return m_pPlugin ? dynamic_cast<kestro::ICamera*>(m_pPlugin->FindElement(strElementId)) : nullptr;
+}
+
+void CLiveViewController::ReadCameraRecords(const kestro::ICamera& camera)
+{
+    m_struDeviceData = {};
+    m_struChannelData = {};
+    if (!m_pPreview->getCameraDeviceData(m_struDeviceData, m_struChannelData)) {
+        m_struDeviceData = camera.GetDeviceData();
+        m_struChannelData = camera.GetChannelData();
+    }
+    // Secrets stay with the camera.
+    m_struDeviceData.strPassword.clear();
+    m_struDeviceData.strStreamKey.clear();
+}

@@ -1,0 +1,186 @@
+#pragma once
+// Plays the live video of one cell window: owns the preview, keeps the menu in step with it, records, takes
+// snapshots and tells the user what goes wrong.
+
+#include "playwindow/common/LiveViewMenu.h"
+#include "playwindow/event/LiveViewEvent.h"
+
+#include <Avlume/Avlume.h>
+#include <Livora/Livora.h>
+
+#include <QObject>
+#include <QPointer>
+#include <QVector>
+
+#include <ctime>
+#include <memory>
+#include <string>
+#include <vector>
+
+class CLiveViewControllerPlugin;
+class CManualThermometryLink;
+class CThermometricSink;
+class QWidget;
+
+namespace KestroGUIToolkit {
+class CPrintCaptureDialog;
+}
+namespace KestroPlayWindow {
+class CPreviewCycleWrapper;
+class CRecordFinisher;
+class CStreamErrorFilter;
+} // namespace KestroPlayWindow
+namespace Viewdex {
+class CSendEmailDlg;
+}
+
+// Signals carry the short names, by which receivers know them.
+using kestro::ToolbarStruct;
+using KestroPlayWindow::CLiveViewEvent;
+
+class CLiveViewController : public QObject, public CPreviewObserver, public CFormatConvertObserver
+{
+    Q_OBJECT
+
+public:
+    enum CycleState { CycleStopped = 0, Cycling = 1, CyclePaused = 2 };
+    Q_ENUM(CycleState)
+
+    // The menu and the plug-in are lent and may be null; without a plug-in nothing can be started.
+    CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWidget, ILiveViewMenu* pMenuMgr,
+                        CLiveViewControllerPlugin* pPlugin);
+    ~CLiveViewController() override;
+
+    // --- live view ---
+    bool StartLiveView(const std::string& strElementId, int iStreamType, bool bReserved);
+    void StopLiveView(); // also ends cycling
+    void RemoveCamera(const std::string& strElementId);
+
+    Livora::CPreviewICamera* GetPreview() const { return m_pPreview.get(); }
+    kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
+    bool GetCameraDeviceData(kestro::CameraChannelData& channel, kestro::CameraDeviceData& device) const;
+    bool IsErrorReported() const; // the stream is lost and not back yet
+    bool IsSkyglass() const { return m_bIsSkyglass; }
+    std::string GetNubraSession() const;
+    std::string GetNubraStreamGUID() const;
+    static kestro::IToolbarConfig* GetToolbarConfig();
+
+    bool UpdateTrackMenu(); // true: the camera can track
+
+    // --- recordings and snapshots ---
+    bool StartRecord();
+    void StopRecord();
+    bool IsRecord() const;
+    int GetRecordType() const; // 6 while recording, otherwise -1
+    bool Snapshot();
+    bool PrintSnapshot();
+    void SendCaptureFileEmail();
+
+    // --- cycling through several cameras ---
+    bool StartCycle(const std::vector<std::string>& vecElementId, const std::vector<int>& vecStreamType,
+                    int iCycleTime);
+    void StopCycle();
+    bool PauseCycle(); // and goes on again
+    KestroPlayWindow::CPreviewCycleWrapper* GetCycleWrapper() const { return m_pCycleWrapper.get(); }
+    kestro::ICamera* GetFirstCycleCamera() const;
+    void InsertCycleCamera(const std::string& strElementId, int iIndex);
+    bool IsCameraInCycle(const std::string& strElementId) const;
+    void TemporaryPreviewInCycle(const std::string& strElementId, int iStreamType);
+    void SetStreamType(int iStreamType, bool bFlag);
+
+    // --- the picture ---
+    bool SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom);
+    bool SetDigitalZoomRegion(const QVector<Avlume::Sharp>& vsSharp);
+    void RefreshPlay();
+    void ClearAllBuffer();
+    int GetLastStreamTypeOfRealStream() const;
+    bool OpenSmartRule(bool bOpen);
+    bool SetEnableShowShieldedArea(bool bEnable, int iType);
+    bool SetEnableShowWasteGasInfo(bool bEnable, int iType);
+    bool SetFirePointInfo(int iMask, bool bEnable);
+    bool RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser);
+    bool GetTemperatureData(Avlume::TemperatureData& data, int iWidth, int iHeight, float fX, float fY);
+    bool RegisterThermometricDataFun(CThermometricSink* pSink);
+    bool UnregisterThermometricDataFun();
+    bool StartManualThermometry(CManualThermometryLink* pLink);
+    bool StopManualThermometry(CManualThermometryLink* pLink);
+    bool GetPreviewFlag() const;
+
+    // --- sound and the camera's device ---
+    bool OpenSound();
+    int GetTrackEnable(); // 0 failed, 1 off, 2 on
+    int TrackEnable();    // switches over: 0 failed, 1 now off, 2 now on
+    void ClearAlarm();
+    int CheckStreamEncryptKey(kestro::ICamera* pCamera); // 1: the device refuses the stored key
+    bool IsSupportAlarmOutputControl() const;
+    bool IsSupportLockOperations() const;
+
+    // Called by the client's libraries on threads of their own.
+    void UpdatePreview(const Livora::CPreviewObserver::Param& param) override;
+    void UpdateConvert(const Avlume::CFormatConvertObserver::Param& param) override;
+
+signals:
+    void SignalUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
+    void SignalUpdateCycleState(CLiveViewController::CycleState enumCycleState);
+    void SignalUpdateVoiceTalkState(bool bTalk);
+    void SignalCustomPlayWindowToolBarChanged(const ToolbarStruct& struToolbar);
+    void SignalRecordFinishFileState();
+    void SignalCloseShow();
+    void SignalShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode);
+    void signalFinishConvert(const CFormatConvertObserver::Param& struParam);
+    void signalPlaySucceed(bool bSucceed);
+    void SignalShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
+                               const QString& strUnitInfo);
+
+public slots:
+    void OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
+    void OnUpdateVoiceTalkState(const std::string& strCameraGuid, bool bTalk);
+    void OnUpdateIPVoiceTalkState(const std::string& strCameraGuid, bool bTalk);
+    void OnUpdateAnalogChannelTalkState(const std::string& strCameraGuid, bool bTalk);
+    void OnMenuShow();
+    void OnDrawDigitalZoom(const QVector<Avlume::Sharp>& vsSharp);
+    void onFinishConvert(const CFormatConvertObserver::Param& struParam);
+
+private:
+    kestro::ICamera* FindCamera(const std::string& strElementId) const;
+    void ReadCameraRecords(const kestro::ICamera& camera);
+
+    void HandleReportsNow();
+    void OnStreamConnected(kestro::ICamera* pCamera);
+    void ShowStreamError(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView);
+    void FallBackToOtherStream(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView);
+
+    void DisableMenuAtFirst();
+    void UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera);
+    void UpdateMenuOnPlayStopped();
+    void UpdateRecordMenuState();
+    bool IsTalkOfPreviewCamera(const std::string& strCameraGuid) const;
+    void ShowVoiceTalkState(bool bDevice, bool bCamera, bool bChannel);
+
+    bool TakeSnapshot(const kestro::ICamera& camera);
+    void OnRecordStarted();
+    void FinishRecording(const kestro::ICamera& camera, const std::string& strPath);
+
+    QWidget* m_pParentWnd;
+    QWidget* m_pVideoWidget;
+    ILiveViewMenu* m_pMenuMgr;
+    CLiveViewControllerPlugin* m_pPlugin;
+
+    std::unique_ptr<Livora::CPreviewICamera> m_pPreview;
+    std::unique_ptr<KestroPlayWindow::CPreviewCycleWrapper> m_pCycleWrapper;
+    std::unique_ptr<KestroPlayWindow::CStreamErrorFilter> m_pStreamErrors;
+    std::unique_ptr<KestroPlayWindow::CRecordFinisher> m_pRecordFinisher;
+
+    kestro::CameraChannelData m_struChannelData; // of the live camera
+    kestro::CameraDeviceData m_struDeviceData;
+    bool m_bIsSkyglass = false;
+    bool m_bManualThermometryStarted = false;
+    bool m_bClosing = false;
+    int m_iFallbackStreamType = -1; // already tried since the stream last ran
+
+    std::time_t m_tRecordStart;
+    std::string m_strRecordHeader; // of the stream that is being recorded
+
+    QPointer<KestroGUIToolkit::CPrintCaptureDialog> m_pPrintCaptureDlg;
+    QPointer<Viewdex::CSendEmailDlg> m_pSendEmailDlg;
+};

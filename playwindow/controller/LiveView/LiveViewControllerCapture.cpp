@@ -1,0 +1,166 @@
+// Recordings and snapshots of the live camera.
+
+#include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/ElementLog.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/controller/LiveView/LiveViewController.h"
+#include "playwindow/controller/LiveView/RecordFinisher.h"
+
+#include <Fundra/Fundra.h>
+#include <KestroGUIToolkit/Singletons.h>
+
+#include <QDateTime>
+#include <QFileInfo>
+
+#include <utility>
+
+using namespace KestroPlayWindow;
+using Viewdex::CPermissionManager;
+
+namespace {
+
+enum { ManualRecord = 6, NoRecord = -1 };
+
+constexpr int iStreamHeaderLength = 40;
+constexpr int iLargestMailMegabytes = 5;
+
+bool IsSnapshotSpaceEnough()
+{
+    using Monitor = Viewdex::CSystemStatusMonitor;
+    return KestroGUIToolkit::CObjectSingleton<Monitor>::CreateInstance()->IsSnapshotSpaceEnough();
+}
+
+bool MaySendMails(QWidget* pParent)
+{
+    return KestroGUIToolkit::CObjectSingleton<CPermissionManager>::CreateInstance()->verityFunPermission(
+        1, 1, pParent, CPermissionManager::ShowNotice);
+}
+
+// When the picture was taken, for people; a picture that the index does not date is the one just taken.
+QString TimeText(const kestro::PictureFileInfo& picture)
+{
+    const QDateTime time =
+        picture.tTime == -1 ? QDateTime::currentDateTime() : QDateTime::fromSecsSinceEpoch(picture.tTime);
+    return time.toString("yyyy-MM-dd hh:mm:ss");
+}
+
+void Present(QDialog& dialog)
+{
+    dialog.show();
+    dialog.raise();
+}
+
+} // namespace
+
+bool CLiveViewController::StartRecord()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera || !HasRight(CPermissionManager::Recording, *pCamera, m_pParentWnd))
+        return false;
+    if (m_pPreview->IsRecord() || m_pPreview->StartRecord())
+        return true;
+    int iModule = 4;
+    int iCode = 0;
+    Viewdex::CErrorInfoMgr::Instance().GetErrorCode(iModule, iCode);
+    ShowFailure(*pCamera, iModule, iCode, tr("StartingRecordingFailed"), m_pParentWnd);
+    return false;
+}
+
+void CLiveViewController::StopRecord()
+{
+    if (m_pPreview->IsRecord())
+        m_pPreview->StopRecord();
+}
+
+bool CLiveViewController::IsRecord() const
+{
+    return m_pPreview->IsRecord();
+}
+
+int CLiveViewController::GetRecordType() const
+{
+    return m_pPreview->IsRecord() ? ManualRecord : NoRecord;
+}
+
+void CLiveViewController::OnRecordStarted()
+{
+    m_tRecordStart = std::time(nullptr);
+    // Taken now: when the file is finished, the preview may show another camera.
+    m_strRecordHeader.assign(iStreamHeaderLength, '\0');
+    m_pPreview->GetHeader(m_strRecordHeader.data(), iStreamHeaderLength);
+}
+
+void CLiveViewController::FinishRecording(const kestro::ICamera& camera, const std::string& strPath)
+{
+    const std::time_t tStart = std::exchange(m_tRecordStart, std::time(nullptr));
+    if (!m_pRecordFinisher->Finish(Recording(camera, strPath, tStart, m_strRecordHeader)))
+        ShowFailure(camera, tr("RecordingFailed"), m_pParentWnd);
+}
+
+void CLiveViewController::UpdateConvert(const Avlume::CFormatConvertObserver::Param& param)
+{
+    emit signalFinishConvert(param);
+}
+
+void CLiveViewController::onFinishConvert(const CFormatConvertObserver::Param& struParam)
+{
+    m_pRecordFinisher->OnConversionEnded(struParam);
+}
+
+bool CLiveViewController::TakeSnapshot(const kestro::ICamera& camera)
+{
+    if (!HasRight(CPermissionManager::Snapshot, camera, m_pParentWnd))
+        return false;
+    if (!IsSnapshotSpaceEnough()) {
+        ShowInformationAndEvent(tr("NoEnoughHDDSpace"), m_pParentWnd);
+        return false;
+    }
+    if (!m_pPreview->Snapshot()) {
+        ShowFailure(camera, tr("CaptureFailed"), m_pParentWnd);
+        return false;
+    }
+    const std::string strPath = Fundra::LocalToUTF8(m_pPreview->GetLastSnapshotPath());
+    ShowPictureTaken(QString::fromStdString(strPath), m_pParentWnd);
+
+    std::string strEntry;
+    if (kestro::ILocalFile* pIndex = CPlayWindowContext::Instance().GetLocalFile()) {
+        const kestro::CameraInfoData info = camera.GetCameraInfo();
+        const std::string strName = strPath.substr(strPath.find_last_of("/\\") + 1);
+        strEntry = pIndex->AddPictureFile(info.strGuid, info, strName, strPath, std::time(nullptr));
+    }
+    CElementLog(camera).Write(CElementLog::SnapshotTaken, {}, strEntry);
+    return true;
+}
+
+bool CLiveViewController::Snapshot()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    return pCamera && TakeSnapshot(*pCamera);
+}
+
+void CLiveViewController::SendCaptureFileEmail()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera || !TakeSnapshot(*pCamera) || !MaySendMails(m_pParentWnd))
+        return;
+    const kestro::ILocalFile* pIndex = CPlayWindowContext::Instance().GetLocalFile();
+    if (!pIndex)
+        return;
+    const std::string strPath = Fundra::LocalToUTF8(m_pPreview->GetLastSnapshotPath());
+    const QStringList lstPictures{QString::fromStdString(strPath)};
+    if (QFileInfo(lstPictures.first()).size() > iLargestMailMegabytes * 1024 * 1024) {
+        ShowInformation(tr("TheFilesSizeCantBeLargerThan%1M").arg(iLargestMailMegabytes), m_pParentWnd);
+        return;
+    }
+    kestro::PictureFileInfo picture;
+    pIndex->GetPictureInfo(strPath, picture);
+    const QString strText = tr("CameraName") + " " + QString::fromStdString(pCamera->GetDisplayName()) +
+                            "\n" + tr("Created") + " " + TimeText(picture);
+    if (!m_pSendEmailDlg)
+        m_pSendEmailDlg =
+            new Viewdex::CSendEmailDlg(m_pParentWnd, lstPictures, tr("SendCaptureFileEmail"), strText);
+    m_pSendEmailDlg->SetListPicture(lstPictures);
+    m_pSendEmailDlg->SetDefultContent(strText);
+    m_pSendEmailDlg->SetPicPath(QString::fromStdString(picture.strPath));
+    Present(*m_pSendEmailDlg);
+}

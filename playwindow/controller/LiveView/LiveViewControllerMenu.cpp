@@ -1,0 +1,162 @@
+// The controller's part in the live-view menu: it follows the stream, the camera and two-way audio.
+
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/controller/LiveView/CameraVoiceTalk/CameraVoiceTalkController.h"
+#include "playwindow/controller/LiveView/LiveViewController.h"
+#include "playwindow/controller/LiveView/LiveViewMenuRules.h"
+
+#include <Traitbook/Traitbook.h>
+
+#include <QDebug>
+
+using namespace KestroPlayWindow;
+
+namespace {
+
+enum { AbilityUnsupported = 23 };
+
+bool CanTrack(const kestro::ICamera& camera)
+{
+    const kestro::CameraDeviceData device = camera.GetDeviceData();
+    const auto iChannel = static_cast<int>(camera.GetChannelNo());
+    Traitbook::Track track;
+    if (Traitbook::EventAbility::GetTrackAbility(track, device.strSerialNumber, device.strFirmwareVersion,
+                                                 iChannel))
+        return track.bTrackEnable;
+
+    Traitbook::EventAbility ability;
+    unsigned uError = 0;
+    const bool bAnswered =
+        Traitbook::EventAbility::GetEventAbility(ability, uError, camera.GetLoginHandle(), iChannel);
+    if (!bAnswered && uError != AbilityUnsupported)
+        return false;
+    Traitbook::EventAbility::SaveTrackAbility(device.strSerialNumber, device.strFirmwareVersion, iChannel,
+                                              ability.struTrack);
+    return ability.struTrack.bTrackEnable;
+}
+
+} // namespace
+
+void CLiveViewController::DisableMenuAtFirst()
+{
+    if (!m_pMenuMgr)
+        return;
+    using Menu = ILiveViewMenu;
+    for (const Menu::LiveViewActionType action :
+         {Menu::ActionScreenshot, Menu::ActionPrintSnapshot, Menu::ActionSendCaptureFileEmail,
+          Menu::ActionRecording, Menu::ActionPTZControl, Menu::ActionAutoTracking, Menu::ActionAudio,
+          Menu::ActionChannelVoiceTalk, Menu::ActionIPTwoWayAudio, Menu::ActionSound,
+          Menu::ActionCameraStatus, Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig,
+          Menu::ActionSynchronization, Menu::ActionInstantPlayback, Menu::ActionTemperatureInformation,
+          Menu::ActionShieldedArea, Menu::ActionExhaustGasInfo})
+        m_pMenuMgr->SetActionEnabled(action, false);
+}
+
+void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
+{
+    LiveViewMenuFacts facts;
+    if (pCamera) {
+        ReadCameraRecords(*pCamera);
+        facts.bCamera = true;
+        facts.device = m_struDeviceData;
+        facts.iChannelType = m_struChannelData.iChannelType;
+        facts.iStreamKind = pCamera->GetStreamSettings().iStreamKind;
+        facts.bCloudTalk = pCamera->GetChannelData().bCloudAudio;
+        facts.bTracking = UpdateTrackMenu();
+    }
+    if (!m_pMenuMgr)
+        return;
+    MenuWhilePlaying(facts).ApplyTo(*m_pMenuMgr);
+    if (pCamera) {
+        const CCameraVoiceTalkController* pTalk = CCameraVoiceTalkController::Instance();
+        m_pMenuMgr->SetAudioState(pTalk && pTalk->IsVoiceTalking(pCamera, true));
+        m_pMenuMgr->SetIPTwoWayAudioState(pTalk && pTalk->IsVoiceTalking(pCamera, false));
+        m_pMenuMgr->SetCameraStatusText(tr("CameraStatus"));
+    }
+    m_pMenuMgr->SetManualTemperatureDisplayState(false);
+    m_pMenuMgr->SetTemperatureInfoState(false);
+    m_pMenuMgr->SetShieldedAreaState(false);
+    m_pMenuMgr->SetExhaustGasInfoState(false);
+    if (m_pPreview->IsOpenSound())
+        m_pMenuMgr->SetSoundState(true);
+    UpdateRecordMenuState();
+}
+
+void CLiveViewController::UpdateMenuOnPlayStopped()
+{
+    if (!m_pMenuMgr)
+        return;
+    MenuWhenStopped().ApplyTo(*m_pMenuMgr);
+    m_pPreview->CloseShowRegion();
+    m_pMenuMgr->SetTemperatureInfoState(false);
+    m_pMenuMgr->SetRecordState(false);
+    m_pMenuMgr->SetAudioState(false);
+    m_pMenuMgr->SetPTZControlState(false);
+    m_pMenuMgr->SetDigitalZoomState(false);
+    m_pMenuMgr->SetSoundState(false);
+    m_pMenuMgr->SetShieldedAreaState(false);
+    m_pMenuMgr->SetExhaustGasInfoState(false);
+}
+
+void CLiveViewController::UpdateRecordMenuState()
+{
+    if (m_pMenuMgr && m_pPreview->IsPreview())
+        m_pMenuMgr->SetRecordState(m_pPreview->IsRecord());
+}
+
+bool CLiveViewController::UpdateTrackMenu()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera)
+        return false;
+    const bool bTracking = CanTrack(*pCamera);
+    qDebug() << "struTrack.bTrackEnable is" << bTracking;
+    if (m_pMenuMgr)
+        m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);
+    return bTracking;
+}
+
+void CLiveViewController::OnMenuShow()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!m_pMenuMgr || !pCamera)
+        return;
+    const bool bTracking = CanTrack(*pCamera);
+    qDebug() << "show menu bTrackEnable" << bTracking;
+    m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);
+    m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionPanoramicView, m_bIsSkyglass);
+}
+
+bool CLiveViewController::IsTalkOfPreviewCamera(const std::string& strCameraGuid) const
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    return pCamera && !strCameraGuid.empty() && pCamera->GetGuid() == strCameraGuid;
+}
+
+void CLiveViewController::ShowVoiceTalkState(bool bDevice, bool bCamera, bool bChannel)
+{
+    if (m_pMenuMgr) {
+        m_pMenuMgr->SetAudioState(bDevice);
+        m_pMenuMgr->SetIPTwoWayAudioState(bCamera);
+        m_pMenuMgr->SetChannelVoiceTalkState(bChannel);
+    }
+    emit SignalUpdateVoiceTalkState(bDevice || bCamera || bChannel);
+}
+
+void CLiveViewController::OnUpdateVoiceTalkState(const std::string& strCameraGuid, bool bTalk)
+{
+    if (IsTalkOfPreviewCamera(strCameraGuid))
+        ShowVoiceTalkState(bTalk, false, false);
+}
+
+void CLiveViewController::OnUpdateIPVoiceTalkState(const std::string& strCameraGuid, bool bTalk)
+{
+    if (IsTalkOfPreviewCamera(strCameraGuid))
+        ShowVoiceTalkState(false, bTalk, false);
+}
+
+void CLiveViewController::OnUpdateAnalogChannelTalkState(const std::string& strCameraGuid, bool bTalk)
+{
+    if (IsTalkOfPreviewCamera(strCameraGuid))
+        ShowVoiceTalkState(false, false, bTalk);
+}

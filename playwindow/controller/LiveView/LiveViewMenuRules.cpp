@@ -1,0 +1,175 @@
+#include "playwindow/controller/LiveView/LiveViewMenuRules.h"
+
+#include "playwindow/common/DeviceFacts.h"
+
+namespace KestroPlayWindow {
+
+using Menu = ILiveViewMenu;
+
+void CLiveViewMenuChanges::Show(const Actions& actions, bool bVisible)
+{
+    for (const Action action : actions)
+        m_mapStates[action].visible = bVisible;
+}
+
+void CLiveViewMenuChanges::Enable(const Actions& actions, bool bEnabled)
+{
+    for (const Action action : actions)
+        m_mapStates[action].enabled = bEnabled;
+}
+
+void CLiveViewMenuChanges::Offer(const Actions& actions, bool bOffered)
+{
+    Show(actions, bOffered);
+    Enable(actions, bOffered);
+}
+
+std::optional<bool> CLiveViewMenuChanges::IsVisible(Action action) const
+{
+    const auto it = m_mapStates.find(action);
+    return it == m_mapStates.end() ? std::nullopt : it->second.visible;
+}
+
+std::optional<bool> CLiveViewMenuChanges::IsEnabled(Action action) const
+{
+    const auto it = m_mapStates.find(action);
+    return it == m_mapStates.end() ? std::nullopt : it->second.enabled;
+}
+
+void CLiveViewMenuChanges::ApplyTo(ILiveViewMenu& menu) const
+{
+    for (const auto& [action, state] : m_mapStates) {
+        if (state.visible)
+            menu.SetActionVisible(action, *state.visible);
+        if (state.enabled)
+            menu.SetActionEnabled(action, *state.enabled);
+    }
+}
+
+namespace {
+
+void AddTalkEntries(CLiveViewMenuChanges& changes, const LiveViewMenuFacts& facts)
+{
+    if (IsConsumerCloud(facts.device)) {
+        changes.Offer({Menu::ActionAudio}, facts.bCloudTalk);
+        changes.Offer({Menu::ActionIPTwoWayAudio, Menu::ActionChannelVoiceTalk}, false);
+        return;
+    }
+    if (facts.device.iAudioChannelCount != 0)
+        changes.Offer({Menu::ActionAudio}, true);
+    else
+        changes.Show({Menu::ActionAudio}, false);
+
+    const bool bNetworkChannel = facts.iChannelType != AnalogChannel && facts.iChannelType != ZeroChannel;
+    const bool bWithCamera = bNetworkChannel && facts.device.iIPTwoWayAudio != 0;
+    changes.Show({Menu::ActionIPTwoWayAudio}, bWithCamera);
+    if (bWithCamera)
+        changes.Enable({Menu::ActionIPTwoWayAudio}, true);
+    changes.Offer({Menu::ActionChannelVoiceTalk}, !bWithCamera);
+}
+
+void AddDeviceEntries(CLiveViewMenuChanges& changes, const LiveViewMenuFacts& facts)
+{
+    const bool bDirect = !IsConsumerCloud(facts.device);
+    changes.Show({Menu::ActionSynchronization, Menu::ActionCameraStatus}, bDirect);
+    changes.Show({Menu::ActionOpenLock}, false);
+    changes.Show({Menu::ActionAutoTracking}, facts.bTracking);
+    changes.Show({Menu::ActionRemoteConfiguration}, true);
+
+    const int iTypeCode = facts.device.iDeviceTypeCode;
+    const bool bCannotRecord = iTypeCode >= 1 && iTypeCode <= 150 && facts.iStreamKind == 8;
+    changes.Show({Menu::ActionRecording}, !bCannotRecord);
+}
+
+void AddChannelEntries(CLiveViewMenuChanges& changes, const LiveViewMenuFacts& facts)
+{
+    const bool bOneCamera = facts.iChannelType != ZeroChannel;
+    changes.Enable({Menu::ActionPTZControl, Menu::ActionAutoTracking, Menu::ActionInstantPlayback,
+                    Menu::ActionSound, Menu::ActionCameraStatus},
+                   bOneCamera);
+    changes.Enable({Menu::ActionAudio}, true);
+    if (bOneCamera)
+        changes.Enable({Menu::ActionChannelVoiceTalk}, true);
+}
+
+} // namespace
+
+CLiveViewMenuChanges MenuWhilePlaying(const LiveViewMenuFacts& facts)
+{
+    CLiveViewMenuChanges changes;
+    if (facts.bCamera) {
+        AddTalkEntries(changes, facts);
+        AddDeviceEntries(changes, facts);
+    }
+
+    changes.Offer({Menu::ActionStopLiveView, Menu::ActionScreenshot, Menu::ActionOtherCaptureModes,
+                   Menu::ActionCustomCapture, Menu::ActionPrintSnapshot, Menu::ActionSendCaptureFileEmail,
+                   Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionSound},
+                  true);
+    changes.Enable({Menu::ActionRecording, Menu::ActionAutoTracking, Menu::ActionInstantPlayback,
+                    Menu::ActionCameraStatus, Menu::ActionRemoteConfiguration, Menu::ActionSynchronization,
+                    Menu::ActionTemperatureInformation, Menu::ActionManualTemperatureDisplay,
+                    Menu::ActionCancelAlarm, Menu::ActionShieldedArea, Menu::ActionExhaustGasInfo},
+                   true);
+    changes.Enable({Menu::ActionVCAConfig}, false);
+
+    const bool bUnknown = !facts.bCamera || facts.device.iDeviceCategory == -1;
+    if (bUnknown || IsVideoIntercom(facts.device)) {
+        changes.Show({Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionFireSourceInformation,
+                      Menu::ActionShieldedArea, Menu::ActionExhaustGasInfo, Menu::ActionSmartRule,
+                      Menu::ActionTemperatureInformation, Menu::ActionFisheyeExpansion,
+                      Menu::ActionBallLinkage},
+                     false);
+    } else {
+        changes.Show({Menu::ActionSmartRule, Menu::ActionTemperatureInformation}, true);
+    }
+
+    if (facts.bCamera) {
+        AddChannelEntries(changes, facts);
+        HideForDeviceClass(changes, facts.device);
+    }
+    return changes;
+}
+
+CLiveViewMenuChanges MenuWhenStopped()
+{
+    CLiveViewMenuChanges changes;
+    changes.Show({Menu::ActionChannelVoiceTalk}, false);
+    changes.Enable({Menu::ActionAudio,
+                    Menu::ActionIPTwoWayAudio,
+                    Menu::ActionChannelVoiceTalk,
+                    Menu::ActionRecording,
+                    Menu::ActionScreenshot,
+                    Menu::ActionOtherCaptureModes,
+                    Menu::ActionCustomCapture,
+                    Menu::ActionPrintSnapshot,
+                    Menu::ActionSendCaptureFileEmail,
+                    Menu::ActionPTZControl,
+                    Menu::ActionDigitalZoom,
+                    Menu::ActionAutoTracking,
+                    Menu::ActionInstantPlayback,
+                    Menu::ActionCameraStatus,
+                    Menu::ActionRemoteConfiguration,
+                    Menu::ActionVCAConfig,
+                    Menu::ActionSynchronization,
+                    Menu::ActionSound,
+                    Menu::ActionStopLiveView,
+                    Menu::ActionTemperatureInformation,
+                    Menu::ActionShieldedArea,
+                    Menu::ActionExhaustGasInfo},
+                   false);
+    return changes;
+}
+
+void HideForDeviceClass(CLiveViewMenuChanges& changes, const kestro::CameraDeviceData& device)
+{
+    if (device.iDeviceClass != AccessControlGateway)
+        return;
+    changes.Show({Menu::ActionStream, Menu::ActionPTZControl, Menu::ActionDigitalZoom,
+                  Menu::ActionInstantPlayback, Menu::ActionFireSourceInformation, Menu::ActionShieldedArea,
+                  Menu::ActionSound, Menu::ActionTemperatureInformation, Menu::ActionSynchronization,
+                  Menu::ActionExhaustGasInfo},
+                 false);
+}
+
+} // namespace KestroPlayWindow

@@ -1,0 +1,187 @@
+#include "playwindow/controller/LiveView/RecordFinisher.h"
+
+#include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/Notices.h"
+
+#include <Fundra/Fundra.h>
+#include <ULM/ULM.h>
+
+#include <QFileInfo>
+
+namespace KestroPlayWindow {
+
+namespace {
+
+enum { AviFormat = 1 };
+
+constexpr Fundra::Error::ErrorCode NothingRecorded{54, 16};
+constexpr Fundra::Error::ErrorCode RecordingTooShort{4, 1625};
+
+std::size_t NameBegin(const std::string& strPath)
+{
+    const std::size_t uSeparator = strPath.find_last_of("/\\");
+    return uSeparator == std::string::npos ? 0 : uSeparator + 1;
+}
+
+// Of the dot, or the end of a name without one.
+std::size_t ExtensionBegin(const std::string& strPath)
+{
+    const std::size_t uDot = strPath.rfind('.');
+    return uDot == std::string::npos || uDot < NameBegin(strPath) ? strPath.size() : uDot;
+}
+
+bool IsAviWanted()
+{
+    const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
+    return pConfig && pConfig->GetRecordFileFormat() == AviFormat;
+}
+
+bool HasContent(const std::string& strPath)
+{
+    return QFileInfo(QString::fromStdString(Fundra::LocalToUTF8(strPath))).size() > 0;
+}
+
+void LogError(const std::string& strMessage)
+{
+    Fundra::details::CLog::Instance().Error("", strMessage, LOG4CXX_LOCATION);
+}
+
+void ReportUnreadable(const std::string& strPath)
+{
+    const Fundra::Error::ErrorCode error = Fundra::Error::GetLastError();
+    LogError("打开下载的文件失败：" + strPath);
+    // Only a file without any picture is worth nothing; another one may open with the right key or player.
+    if (error == NothingRecorded)
+        ULM_DeleteFile(strPath);
+    Fundra::Error::SetLastError(error == NothingRecorded ? RecordingTooShort : error);
+}
+
+void TakePicture(Avlume::CPlayLocalFile& file, const std::string& strPicturePath)
+{
+    if (file.SnapshotByCBFunc(strPicturePath, Avlume::SNAPSHOT_JPEG))
+        return;
+    const Fundra::Error::ErrorCode error = Fundra::Error::GetLastError();
+    LogError(Fundra::StringUtil::FormatString("Failed to SnapshotByCBFunc, module: %d, code: %d, path: %s",
+                                              error.first, error.second, strPicturePath.c_str()));
+}
+
+} // namespace
+
+std::string StampedPath(const std::string& strPath, std::time_t tBegin, std::time_t tEnd)
+{
+    using Fundra::TimeUtil::TimeT2StrShortDatetime;
+    std::size_t uPlace = strPath.rfind('_');
+    if (uPlace == std::string::npos || uPlace < NameBegin(strPath))
+        uPlace = ExtensionBegin(strPath);
+    std::string strStamped = strPath;
+    return strStamped.insert(uPlace,
+                             "_" + TimeT2StrShortDatetime(tBegin) + "_" + TimeT2StrShortDatetime(tEnd));
+}
+
+std::string WithExtension(const std::string& strPath, const std::string& strExtension)
+{
+    return strPath.substr(0, ExtensionBegin(strPath)) + strExtension;
+}
+
+Recording::Recording(const kestro::ICamera& element, const std::string& strRecordedPath,
+                     std::time_t tRecordStart, const std::string& strStreamHeader)
+    : strPath(strRecordedPath), strHeader(strStreamHeader),
+      strStreamKey(element.GetDeviceData().strStreamKey), camera(element.GetCameraInfo()), log(element),
+      tStart(tRecordStart)
+{
+}
+
+CRecordFinisher::CRecordFinisher(QWidget* pParentWnd, std::function<void()> fnReady)
+    : m_pParentWnd(pParentWnd), m_fnReady(std::move(fnReady))
+{
+}
+
+CRecordFinisher::~CRecordFinisher()
+{
+    m_converter.stopConvert();
+    for (const Recording& recording : m_deqConversions)
+        Announce(recording);
+}
+
+bool CRecordFinisher::Finish(Recording recording)
+{
+    Avlume::CPlayLocalFile file;
+    if (!file.StartPlay(recording.strPath, {}, recording.strStreamKey)) {
+        file.StopPlay();
+        ReportUnreadable(recording.strPath);
+        return false;
+    }
+    recording.tBegin = file.GetBegTime();
+    recording.tEnd = file.GetEndTime();
+    const std::string strFinalPath = StampedPath(recording.strPath, recording.tBegin, recording.tEnd);
+    recording.strPicturePath = WithExtension(strFinalPath, ".jpg");
+    TakePicture(file, recording.strPicturePath);
+    file.StopPlay();
+
+    ULM_DeleteFile(strFinalPath);
+    if (ULM_RenameFile(recording.strPath, strFinalPath))
+        recording.strPath = strFinalPath;
+    else
+        LogError("Recording keeps its first name: " + recording.strPath);
+
+    if (IsAviWanted()) {
+        m_deqConversions.push_back(std::move(recording));
+        StartConversions();
+    } else {
+        Announce(recording);
+    }
+    return true;
+}
+
+void CRecordFinisher::StartConversions()
+{
+    while (!m_bConverting && !m_deqConversions.empty()) {
+        const Recording& recording = m_deqConversions.front();
+        m_converter.inputHeader(recording.strHeader.data(), static_cast<int>(recording.strHeader.size()));
+        m_converter.setDecryptKey(recording.strStreamKey);
+        m_bConverting =
+            m_converter.setConvertParam(recording.strPath, WithExtension(recording.strPath, ".avi")) &&
+            m_converter.startConvert(true);
+        if (!m_bConverting) {
+            Announce(recording);
+            m_deqConversions.pop_front();
+        }
+    }
+}
+
+void CRecordFinisher::OnConversionEnded(const Avlume::CFormatConvertObserver::Param& param)
+{
+    if (!m_bConverting || param.strSourcePath != m_deqConversions.front().strPath)
+        return;
+    Recording recording = std::move(m_deqConversions.front());
+    m_deqConversions.pop_front();
+    m_bConverting = false;
+
+    const bool bFinished = param.iKind == Avlume::CFormatConvertObserver::CONVERT_FINISHED;
+    if (bFinished && HasContent(param.strConvertedPath)) {
+        ULM_DeleteFile(recording.strPath);
+        recording.strPath = param.strConvertedPath;
+    } else {
+        LogError("Recording stays unconverted: " + recording.strPath);
+    }
+    Announce(recording);
+    StartConversions();
+}
+
+void CRecordFinisher::Announce(const Recording& recording)
+{
+    const std::string strPath = Fundra::LocalToUTF8(recording.strPath);
+    std::string strEntry;
+    if (kestro::ILocalFile* pIndex = CPlayWindowContext::Instance().GetLocalFile()) {
+        strEntry = pIndex->AddRecordFile(recording.camera.strGuid, recording.camera,
+                                         strPath.substr(NameBegin(strPath)), strPath,
+                                         Fundra::LocalToUTF8(recording.strPicturePath), std::time(nullptr),
+                                         recording.tBegin, recording.tEnd);
+    }
+    recording.log.WriteWithTime(recording.tStart, CElementLog::RecordStarted, strEntry);
+    recording.log.Write(CElementLog::RecordStopped, strEntry);
+    ShowFileWritten(QString::fromStdString(strPath), m_pParentWnd);
+    m_fnReady();
+}
+
+} // namespace KestroPlayWindow

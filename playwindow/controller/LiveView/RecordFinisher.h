@@ -1,0 +1,64 @@
+#pragma once
+// Makes of the file that a preview has just recorded what the user finds again: named after its times, with a
+// picture, in the wanted format, in the index of files. Never loses a recording on the way.
+
+#include "playwindow/common/ElementLog.h"
+
+#include <Avlume/Avlume.h>
+
+#include <ctime>
+#include <deque>
+#include <functional>
+#include <string>
+
+class QWidget;
+
+namespace KestroPlayWindow {
+
+// "Gate_0001.mp4" becomes "Gate_<begin>_<end>_0001.mp4"; only the file's name is looked at.
+std::string StampedPath(const std::string& strPath, std::time_t tBegin, std::time_t tEnd);
+std::string WithExtension(const std::string& strPath, const std::string& strExtension); // ".jpg"
+
+// Everything that finishing needs: the camera may leave the site before its recording is converted.
+struct Recording
+{
+    Recording(const kestro::ICamera& camera, const std::string& strRecordedPath, std::time_t tRecordStart,
+              const std::string& strStreamHeader);
+
+    std::string strPath;
+    std::string strPicturePath;
+    std::string strHeader;
+    std::string strStreamKey;
+    kestro::CameraInfoData camera;
+    CElementLog log;
+    std::time_t tStart; // when the user began, for the log
+    std::time_t tBegin = -1;
+    std::time_t tEnd = -1;
+};
+
+class CRecordFinisher
+{
+public:
+    // Called after each recording that is ready for the user.
+    CRecordFinisher(QWidget* pParentWnd, std::function<void()> fnReady);
+    ~CRecordFinisher(); // what still waits for conversion stays in its first format
+
+    Avlume::CAVIConverter& GetConverter() { return m_converter; }
+    void ForgetWindow() { m_pParentWnd = nullptr; }
+
+    // False: the file cannot be opened; the last error tells why.
+    bool Finish(Recording recording);
+    void OnConversionEnded(const Avlume::CFormatConvertObserver::Param& param);
+
+private:
+    void StartConversions();
+    void Announce(const Recording& recording);
+
+    QWidget* m_pParentWnd;
+    std::function<void()> m_fnReady;
+    Avlume::CAVIConverter m_converter; // one conversion at a time: that of the first in the queue
+    std::deque<Recording> m_deqConversions;
+    bool m_bConverting = false;
+};
+
+} // namespace KestroPlayWindow

@@ -1,0 +1,241 @@
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+
+#include "playwindow/ui/LiveView/cell/CellEntries.h"
+#include "playwindow/ui/LiveView/cell/CellGeometry.h"
+#include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+
+#include <QtWidgets/QLabel>
+
+using namespace KestroPlayWindow;
+
+CStreamPlayWindowWithTask::CStreamPlayWindowWithTask(
+    const QList<CLiveViewMenuMgr::LiveViewActionType>& listLiveViewActions,
+    const QList<PlaybackMenuParam::PlaybackActionType>& /*listPlaybackActions*/,
+    CLiveViewControllerPlugin* pLiveViewPlugin, CLiveViewPlaybackPlugin* /*pPlaybackPlugin*/,
+    QWidget* pParent, bool /*bSupportInstantPlayback*/, int iWindowType, bool /*bInstantPlayback*/)
+    : QFrame(pParent), m_pLiveViewPlugin(pLiveViewPlugin)
+{
+    setObjectName("m_pStreamPlayWindow_NotSelected");
+    setMouseTracking(true);
+    setFocusPolicy(Qt::StrongFocus);
+    setContextMenuPolicy(Qt::CustomContextMenu);
+    setAcceptDrops(true);
+    qRegisterMetaType<std::string>("std::string");
+
+    m_pLiveViewWindow = new QLabel(this);
+    m_pLiveViewWindow->setObjectName("m_pLiveViewWindow");
+    m_pLiveViewWindow->setMouseTracking(true);
+    m_pLiveViewWindow->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Ignored);
+
+    m_pLiveViewMenuMgr = new CLiveViewMenuMgr(this);
+    m_pLiveViewMenuMgr->SetWindowType(iWindowType);
+    m_pLiveViewMenuMgr->CreateMenu(OfferedEntries(listLiveViewActions));
+
+    m_pOverlays = std::make_unique<CCellOverlays>(this, m_pLiveViewMenuMgr);
+    m_pCloseBtn = m_pOverlays->pCloseBtn;
+    for (QWidget* pBar :
+         {static_cast<QWidget*>(m_pOverlays->pToolBar), static_cast<QWidget*>(m_pOverlays->pStateBar),
+          static_cast<QWidget*>(m_pCloseBtn), static_cast<QWidget*>(m_pOverlays->pTitle)})
+        pBar->installEventFilter(this);
+
+    m_pOnScreenPtzController = new COnScreenPtzController(this, m_pLiveViewMenuMgr);
+    m_pLiveViewController =
+        new CLiveViewController(this, m_pLiveViewWindow, m_pLiveViewMenuMgr, pLiveViewPlugin);
+
+    if (const kestro::IToolbarConfig* pConfig = CLiveViewController::GetToolbarConfig())
+        m_pOverlays->pToolBar->SetToolbarStruct(*pConfig->GetToolbar());
+    SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
+
+    ConnectMenu();
+    ConnectController();
+    ConnectOnScreenController();
+}
+
+CStreamPlayWindowWithTask::~CStreamPlayWindowWithTask()
+{
+    // The preview draws into a child of this window and calls back into others: it ends before any of them
+    // goes.
+    m_pLiveViewController->disconnect(this);
+    delete m_pLiveViewController;
+}
+
+void CStreamPlayWindowWithTask::ConnectMenu()
+{
+    using Cell = CStreamPlayWindowWithTask;
+    using Menu = CLiveViewMenuMgr;
+    using Bar = CStreamPlayStateBarSupportTimeSlider;
+    const Bar* pToolBar = m_pOverlays->pToolBar;
+    connect(this, &QWidget::customContextMenuRequested, this, &Cell::OnShowMenu);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewActionTriggered, this, &Cell::OnLiveViewActionTriggered);
+    connect(m_pLiveViewMenuMgr, &Menu::siganlStreamTyperActionTriggered, this,
+            &Cell::onStreamTypeActionTriggered);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalMenuShow, m_pLiveViewController,
+            &CLiveViewController::OnMenuShow);
+
+    connect(m_pCloseBtn, &QPushButton::clicked, this, &Cell::OnCloseBtnClicked);
+    connect(m_pOverlays->pCenterPlayBtn, &QPushButton::clicked, this, &Cell::signalBtnToPlay);
+    connect(this, &Cell::signalBtnToPlay, this, &Cell::onNubraContinuePlay);
+    connect(m_pOverlays->pStreamKey, &CStreamKeyConfigWindow::SignalStreamKeyCorrect, this,
+            &Cell::OnStreamKeyCorrect);
+    connect(m_pOverlays->pStateBar, &CStreamPlayStateBar::signalSizeChange, this, &Cell::onResizeTitle);
+    connect(pToolBar, &Bar::SignalToolButtonPressed, this, &Cell::OnToolBarButtonPressed);
+    connect(pToolBar, &Bar::SignalChangedToolBarHeight, this, &Cell::OnChangedToolBarHeight);
+    connect(pToolBar, &Bar::SignalHideToolBarAndTopWidget, this, [this] {
+        // A pop-up of the bar has closed; the mouse may be elsewhere by now.
+        if (!m_pOverlays->bMouseInside)
+            m_pOverlays->HideHoverControls();
+    });
+}
+
+void CStreamPlayWindowWithTask::ConnectController()
+{
+    using Cell = CStreamPlayWindowWithTask;
+    using Controller = CLiveViewController;
+    const Controller* pController = m_pLiveViewController;
+    // The first four may be emitted on threads of the client's libraries.
+    connect(pController, &Controller::SignalUpdateVoiceTalkState, this, &Cell::OnUpdateVoiceTalkState,
+            Qt::QueuedConnection);
+    connect(pController, &Controller::SignalUpdateLiveViewState, this, &Cell::OnUpdateLiveViewState,
+            Qt::QueuedConnection);
+    connect(pController, &Controller::SignalUpdateCycleState, this, &Cell::SignalUpdateSingalCycleState,
+            Qt::QueuedConnection);
+    connect(pController, &Controller::SignalRecordFinishFileState, this, &Cell::SignalRecordFinishFileState,
+            Qt::QueuedConnection);
+    connect(pController, &Controller::SignalShowErrorInfo, this, &Cell::OnShowErrorInfo);
+    connect(pController, &Controller::SignalShowErrorString, this, &Cell::OnShowErrorString);
+    connect(pController, &Controller::signalPlaySucceed, this, &Cell::signalPlayResult);
+    connect(pController, &Controller::SignalCustomPlayWindowToolBarChanged, this,
+            &Cell::OnChangedCustomPlayWindowToolBar);
+}
+
+void CStreamPlayWindowWithTask::ConnectOnScreenController()
+{
+    using Cell = CStreamPlayWindowWithTask;
+    using OnScreen = COnScreenPtzController;
+    const OnScreen* pOnScreen = m_pOnScreenPtzController;
+    connect(this, &Cell::SignalOpenManualTrack, pOnScreen, &OnScreen::OnManualTrackChange);
+    connect(pOnScreen, &OnScreen::SignalDrawDigitalZoom, m_pLiveViewController,
+            &CLiveViewController::OnDrawDigitalZoom);
+    connect(pOnScreen, &OnScreen::SignalOnScreenPtzCtrl, this, &Cell::OnPtzControl);
+    connect(pOnScreen, &OnScreen::SignalEZoomCtrl, this, &Cell::OnEZoomControl);
+    connect(pOnScreen, &OnScreen::Signal3DPosition, this, &Cell::On3DPositionControl);
+    connect(pOnScreen, &OnScreen::SignalRegionalExposurePosition, this,
+            &Cell::OnRegionalExposurePositionControl);
+    connect(pOnScreen, &OnScreen::SignalRegionalFocusPosition, this, &Cell::OnRegionalFocusPositionControl);
+    connect(pOnScreen, &OnScreen::SignalManualTrack, this, &Cell::OnManualTrackControl);
+    connect(pOnScreen, &OnScreen::SignalBallLinkage, this, &Cell::OnBallLinkageControl);
+    connect(pOnScreen, &OnScreen::SignalRestoreMouseCursor, this, &Cell::OnRestoreMouseCursor);
+}
+
+kestro::ICamera* CStreamPlayWindowWithTask::GetPreviewCamera() const
+{
+    return m_pLiveViewController->GetPreviewCamera();
+}
+
+bool CStreamPlayWindowWithTask::IsLiveViewWorking() const
+{
+    return m_pLiveViewController->GetPreview()->IsPreview();
+}
+
+bool CStreamPlayWindowWithTask::IsPreviewing() const
+{
+    return IsLiveViewWorking() && !m_pLiveViewController->IsErrorReported();
+}
+
+std::string CStreamPlayWindowWithTask::GetNubraSession() const
+{
+    return m_pLiveViewController->GetNubraSession();
+}
+
+void CStreamPlayWindowWithTask::SetShowToolBar(bool bShow)
+{
+    m_pOverlays->bShowToolBar = bShow;
+}
+
+void CStreamPlayWindowWithTask::SetCustomAction(QAction* pAction)
+{
+    m_pLiveViewMenuMgr->SetCustomAction(pAction);
+}
+
+void CStreamPlayWindowWithTask::SetSelected(bool bSelected)
+{
+    m_bSelected = bSelected;
+    if (!bSelected)
+        return;
+    emit SignalPlayWindowSelected();
+    setFocus(Qt::MouseFocusReason);
+}
+
+void CStreamPlayWindowWithTask::SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd)
+{
+    if (!pPTZControlWnd)
+        return;
+    m_pPTZControlWnd = pPTZControlWnd;
+    m_pOnScreenPtzController->SetPTZControlWnd(pPTZControlWnd);
+}
+
+// --- layout ---
+
+void CStreamPlayWindowWithTask::SetScaleType(int iScaleType)
+{
+    m_iScaleType = iScaleType;
+    UpdateVideoLayout();
+}
+
+void CStreamPlayWindowWithTask::UpdateVideoLayout()
+{
+    QSize ratio;
+    if (m_iScaleType == Scale4To3)
+        ratio = {4, 3};
+    else if (m_iScaleType == Scale16To9)
+        ratio = {16, 9};
+    else if (m_iScaleType == ScaleOfPicture)
+        m_pLiveViewController->GetPreview()->GetPictureSize(ratio.rwidth(), ratio.rheight());
+    m_pLiveViewWindow->setGeometry(PictureRect(ratio, size()));
+    UpdateOnScreenGeometry();
+}
+
+void CStreamPlayWindowWithTask::UpdateOnScreenGeometry()
+{
+    const QRect rcVideo = m_pLiveViewWindow->geometry();
+    const QRect rcFree = PictureAboveToolBar(rcVideo, size(), m_pOverlays->pToolBar->GetToolBarHeight());
+    m_pOnScreenPtzController->SetPictureRects(rcVideo.translated(-rcVideo.topLeft()),
+                                              rcFree.translated(-rcVideo.topLeft()));
+}
+
+void CStreamPlayWindowWithTask::resizeEvent(QResizeEvent*)
+{
+    m_pOverlays->Place();
+    UpdateVideoLayout();
+}
+
+void CStreamPlayWindowWithTask::paintEvent(QPaintEvent* pEvent)
+{
+    if (IsLiveViewWorking())
+        m_pLiveViewController->RefreshPlay();
+    QFrame::paintEvent(pEvent);
+}
+
+void CStreamPlayWindowWithTask::onResizeTitle()
+{
+    m_pOverlays->PlaceTitle();
+}
+
+void CStreamPlayWindowWithTask::OnChangedToolBarHeight(int iChangedHeight)
+{
+    m_pOverlays->PlaceToolBar(iChangedHeight);
+    UpdateOnScreenGeometry();
+}
+
+void CStreamPlayWindowWithTask::SetToolBarType(int iType)
+{
+    m_pOverlays->pToolBar->SetToolBarType(iType);
+    UpdateMenuEntries(); // the bar hides what it doesn't place
+}
+
+void CStreamPlayWindowWithTask::OnChangedCustomPlayWindowToolBar(const ToolbarStruct& struToolbar)
+{
+    m_pOverlays->pToolBar->SetToolbarStruct(struToolbar);
+    SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
+}

@@ -1,0 +1,314 @@
+// Mouse, wheel, hovering and dragging, and the commands that the mouse gives the camera.
+
+#include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+
+#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/Tools.h>
+#include <Viewdex/Permission.h>
+
+#include <QtCore/QMimeData>
+#include <QtGui/QDrag>
+#include <QtGui/QMouseEvent>
+#include <QtWidgets/QApplication>
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QMenu>
+
+using namespace KestroPlayWindow;
+
+namespace {
+
+// Drags carry their contents as properties of their mime data.
+constexpr char CELL_PROPERTY[] = "CStreamPlayWindowWithTaskDragFrom"; // the cell's index
+constexpr char VIEW_PROPERTY[] = "ViewID";                            // something that can be played
+
+constexpr int WHEEL_ZOOM_MS = 100;
+
+void DrawOnPicture(long /*lPort*/, HDC hDC, void* pUser)
+{
+    static_cast<COnScreenPtzController*>(pUser)->OnDraw(hDC);
+}
+
+bool IsWheelPTZEnabled()
+{
+    const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
+    return pConfig && pConfig->IsWheelPTZEnabled();
+}
+
+void AcceptMove(QDropEvent* pEvent)
+{
+    pEvent->setDropAction(Qt::MoveAction);
+    pEvent->accept();
+}
+
+} // namespace
+
+bool CStreamPlayWindowWithTask::event(QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::Enter) {
+        m_pOverlays->bMouseInside = true;
+        if (IsLiveViewWorking() || !m_pOverlays->pCenterPlayBtn->isHidden())
+            m_pOverlays->ShowHoverControls();
+        else if (!m_pOverlays->pEventTip->isHidden())
+            m_pOverlays->UpdateCloseButton(true);
+    } else if (pEvent->type() == QEvent::Leave) {
+        m_pOverlays->bMouseInside = false;
+        // A menu of the cell takes the mouse, but the cell stays as it is below.
+        const QMenu* pMenu = m_pLiveViewMenuMgr->GetMainMenu();
+        if (!m_pOverlays->pToolBar->IsMouseEnterExtend() && !(pMenu && pMenu->isVisible()))
+            m_pOverlays->HideHoverControls();
+    }
+    return QFrame::event(pEvent);
+}
+
+bool CStreamPlayWindowWithTask::eventFilter(QObject* pWatched, QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::Enter) {
+        m_pOnScreenPtzController->SetOverBars(true);
+        SetCursorIfNew(Qt::ArrowCursor);
+    } else if (pEvent->type() == QEvent::Leave) {
+        m_pOnScreenPtzController->SetOverBars(false);
+    }
+    return QFrame::eventFilter(pWatched, pEvent);
+}
+
+void CStreamPlayWindowWithTask::SetCursorIfNew(const QCursor& cursor)
+{
+    if (cursor != this->cursor())
+        setCursor(cursor);
+}
+
+// --- mouse ---
+
+void CStreamPlayWindowWithTask::mousePressEvent(QMouseEvent* pEvent)
+{
+    SetSelected(true);
+    if (GetPreviewCamera()) {
+        if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation) {
+            m_ptPress = pEvent->pos();
+        } else if (pEvent->button() == Qt::LeftButton) {
+            QCursor cursor;
+            if (m_pOnScreenPtzController->OnMousePress(m_pLiveViewWindow->mapFromParent(pEvent->pos()),
+                                                       cursor))
+                m_pLiveViewController->RegisterDrawFun(&DrawOnPicture, m_pOnScreenPtzController);
+            SetCursorIfNew(cursor);
+        }
+    }
+    QFrame::mousePressEvent(pEvent);
+}
+
+void CStreamPlayWindowWithTask::mouseMoveEvent(QMouseEvent* pEvent)
+{
+    const bool bLeftButton = pEvent->buttons() & Qt::LeftButton;
+    const bool bNoOperation =
+        m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation;
+    if (bNoOperation && bLeftButton) {
+        const int iWay = (pEvent->pos() - m_ptPress).manhattanLength();
+        if (m_bEnableDrag && IsLiveViewWorking() && !m_ptPress.isNull() &&
+            iWay >= QApplication::startDragDistance())
+            StartDrag(); // the cell may be gone afterwards
+        return;
+    }
+    if (IsLiveViewWorking()) {
+        QCursor cursor;
+        m_pOnScreenPtzController->OnMouseMove(m_pLiveViewWindow->mapFromParent(pEvent->pos()), cursor,
+                                              bLeftButton);
+        SetCursorIfNew(cursor);
+    }
+    QFrame::mouseMoveEvent(pEvent);
+}
+
+void CStreamPlayWindowWithTask::mouseReleaseEvent(QMouseEvent* pEvent)
+{
+    if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation) {
+        m_ptPress = QPoint();
+    } else if (pEvent->button() == Qt::LeftButton) {
+        m_pOnScreenPtzController->OnMouseRelease(m_pLiveViewWindow->mapFromParent(pEvent->pos()));
+        m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
+    }
+    QFrame::mouseReleaseEvent(pEvent);
+}
+
+void CStreamPlayWindowWithTask::mouseDoubleClickEvent(QMouseEvent* pEvent)
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    const bool bZeroChannel = pCamera && pCamera->GetChannelData().iChannelType == ZeroChannel;
+    const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
+    emit SignalLiveViewPlayWindowDoubleClick(pt.x(), pt.y(),
+                                             bZeroChannel && (pEvent->modifiers() & Qt::ControlModifier));
+    QFrame::mouseDoubleClickEvent(pEvent);
+}
+
+void CStreamPlayWindowWithTask::wheelEvent(QWheelEvent* pEvent)
+{
+    const int iDelta = pEvent->angleDelta().y();
+    if (m_bWheelBusy || iDelta == 0) {
+        pEvent->ignore();
+        return;
+    }
+    const bool bPtzOpen =
+        m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::PtzDirections ||
+        m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::Position3D ||
+        m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::ManualTracking;
+    const bool bPtzZoom = IsWheelPTZEnabled() || (m_pPTZControlWnd && bPtzOpen);
+    if (m_pLiveViewMenuMgr->IsActionOpened(CLiveViewMenuMgr::ActionDigitalZoom)) {
+        if (!IsWheelPTZEnabled() && !m_pPTZControlWnd)
+            return;
+        const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->position().toPoint());
+        if (iDelta > 0)
+            m_pOnScreenPtzController->WheelZoomIn(pt);
+        else
+            m_pOnScreenPtzController->WheelZoomOut(pt);
+        m_pOnScreenPtzController->UpdateDigitalZoomRegion();
+    } else if (bPtzZoom) {
+        WheelPtzZoom(iDelta > 0); // the cell may be gone afterwards
+    }
+}
+
+void CStreamPlayWindowWithTask::WheelPtzZoom(bool bIn)
+{
+    const auto enCommand = bIn ? CPTZControlWnd::PtzZoomAdd : CPTZControlWnd::PtzZoomSub;
+    const QPointer<CStreamPlayWindowWithTask> pThis(this);
+    m_bWheelBusy = true;
+    PtzCommand(enCommand, false);
+    KestroGUIToolkit::qWait(WHEEL_ZOOM_MS);
+    if (!pThis)
+        return;
+    PtzCommand(enCommand, true);
+    KestroGUIToolkit::qWait(WHEEL_ZOOM_MS);
+    if (pThis)
+        m_bWheelBusy = false;
+}
+
+// --- commands ---
+
+void CStreamPlayWindowWithTask::OnPtzControl(CPTZControlWnd::PtzControlType enumCommand, bool bStop,
+                                             bool bNeedJudge3DPTZAbility)
+{
+    if (enumCommand == CPTZControlWnd::PtzAutoScan) {
+        // Switches over, whatever the button says.
+        kestro::ICamera* pCamera = GetPreviewCamera();
+        const kestro::IPresetStore* pStore = pCamera ? pCamera->GetPresetStore() : nullptr;
+        if (!pStore)
+            return;
+        bStop = pStore->IsAutoScanRunning();
+    }
+    PtzCommand(enumCommand, bStop, bNeedJudge3DPTZAbility);
+}
+
+void CStreamPlayWindowWithTask::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
+                                           bool bNeedJudge3DPTZAbility)
+{
+    using Permission = Viewdex::CPermissionManager;
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    Permission* pPermission = KestroGUIToolkit::CObjectSingleton<Permission>::Instance();
+    if (!pCamera || !pPermission || !m_pPTZControlWnd)
+        return;
+    // The start of a motion has told the user already.
+    const bool bMotion = enCommand <= CPTZControlWnd::PtzIrisSub ||
+                         (enCommand >= CPTZControlWnd::PtzUp && enCommand <= CPTZControlWnd::PtzUpLeft);
+    const auto way = bStop && bMotion ? Permission::ShowNothing : Permission::ShowNotice;
+    if (pPermission->verityResPermission(Permission::CameraResource, Permission::PtzControl,
+                                         pCamera->GetGuid(), this, way))
+        m_pPTZControlWnd->PtzControl(enCommand, bStop, -1, -1, bNeedJudge3DPTZAbility, GetNubraSession());
+}
+
+void CStreamPlayWindowWithTask::OnEZoomControl(float fLefPer, float fTopPer, float fRightPer,
+                                               float fBottomPer)
+{
+    m_pLiveViewController->SetDisplayRegion(fLefPer, fTopPer, fRightPer, fBottomPer);
+}
+
+void CStreamPlayWindowWithTask::On3DPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
+{
+    if (m_pPTZControlWnd)
+        m_pPTZControlWnd->SelZoomIn(iXStart, iYStart, iXEnd, iYEnd);
+}
+
+void CStreamPlayWindowWithTask::OnRegionalExposurePositionControl(int iXStart, int iYStart, int iXEnd,
+                                                                  int iYEnd)
+{
+    if (m_pPTZControlWnd)
+        m_pPTZControlWnd->RegionalExposure(iXStart, iYStart, iXEnd, iYEnd);
+}
+
+void CStreamPlayWindowWithTask::OnRegionalFocusPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
+{
+    if (m_pPTZControlWnd)
+        m_pPTZControlWnd->RegionalFocus(iXStart, iYStart, iXEnd, iYEnd);
+}
+
+void CStreamPlayWindowWithTask::OnManualTrackControl(float fStartX, float fStartY, float fEndX, float fEndY)
+{
+    if (m_pPTZControlWnd)
+        m_pPTZControlWnd->ManualTrack(fStartX, fStartY, fEndX, fEndY, 0);
+}
+
+void CStreamPlayWindowWithTask::OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY,
+                                                     int iType)
+{
+    if (m_pPTZControlWnd)
+        m_pPTZControlWnd->ManualTrack(fStartX, fStartY, fEndX, fEndY, iType);
+}
+
+void CStreamPlayWindowWithTask::OnRestoreMouseCursor()
+{
+    SetCursorIfNew(Qt::ArrowCursor);
+}
+
+// --- drag and drop ---
+
+void CStreamPlayWindowWithTask::StartDrag()
+{
+    auto* pMimeData = new QMimeData;
+    pMimeData->setProperty(CELL_PROPERTY, m_iWindowIndex);
+    auto* pDrag = new QDrag(this);
+    pDrag->setMimeData(pMimeData);
+    pDrag->setPixmap(QPixmap(":/Kestro/Tree/Images/Public/Control/Tree/Camera.png"));
+    pDrag->exec(Qt::MoveAction);
+}
+
+bool CStreamPlayWindowWithTask::IsAcceptedDragSource(QObject* pSource) const
+{
+    if (const auto* pCell = qobject_cast<CStreamPlayWindowWithTask*>(pSource))
+        return pCell->m_llDragGroupId == m_llDragGroupId;
+    return m_listDragSources.contains(pSource);
+}
+
+void CStreamPlayWindowWithTask::dragEnterEvent(QDragEnterEvent* pEvent)
+{
+    const bool bAccepted = IsAcceptedDragSource(pEvent->source())
+                               ? pEvent->source() != this
+                               : pEvent->mimeData()->property(VIEW_PROPERTY).isValid();
+    if (bAccepted)
+        AcceptMove(pEvent);
+}
+
+void CStreamPlayWindowWithTask::dragMoveEvent(QDragMoveEvent* pEvent)
+{
+    if (pEvent->source() && pEvent->source() != this)
+        AcceptMove(pEvent);
+}
+
+void CStreamPlayWindowWithTask::dropEvent(QDropEvent* pEvent)
+{
+    if (!pEvent->source() || pEvent->source() == this)
+        return;
+    const QVariant vFrom = pEvent->mimeData()->property(CELL_PROPERTY);
+    if (IsAcceptedDragSource(pEvent->source())) {
+        if (vFrom.isValid()) {
+            emit SignalExchangePlayWindow(vFrom.toInt(), m_iWindowIndex);
+        } else {
+            emit SignalDropEvent(pEvent);
+            SetSelected(true);
+        }
+    } else if (pEvent->mimeData()->property(VIEW_PROPERTY).isValid()) {
+        emit SignalDropEvent(pEvent);
+    } else {
+        return;
+    }
+    AcceptMove(pEvent);
+}

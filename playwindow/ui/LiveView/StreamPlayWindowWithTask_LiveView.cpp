@@ -1,0 +1,347 @@
+// Starting, stopping and what the preview reports in between.
+
+#include "playwindow/LiveViewPlugins.h"
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/cell/CellEntries.h"
+#include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+
+#include <Fundra/Log.h>
+#include <KestroGUIToolkit/Singletons.h>
+
+#include <QtWidgets/QLabel>
+
+using namespace KestroPlayWindow;
+using Livora::CPreviewObserver;
+
+namespace {
+
+enum { AutomaticStream = 100, NoStreamDetails = 100, StopPatternRecording = 35 };
+enum { CloudTrialMinutes = 5 };
+
+QString ErrorText(int iModule, int iCode)
+{
+    return QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfoByCode(iModule, iCode));
+}
+
+bool NeedsStreamKey(const CLiveViewEvent& eventLiveView)
+{
+    return eventLiveView.GetErrorModule() == 65 && eventLiveView.GetErrorCode() == 104;
+}
+
+void StopPatternOf(kestro::ICamera& camera)
+{
+    const kestro::IPresetStore* pStore = camera.GetPresetStore();
+    const int iPattern = pStore && pStore->IsPatternRecording() ? pStore->GetRecordingPattern() : 0;
+    if (iPattern != 0 && !Livora::TrackEx(&camera, StopPatternRecording, unsigned(iPattern)))
+        Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed", LOG4CXX_LOCATION);
+}
+
+} // namespace
+
+bool CStreamPlayWindowWithTask::StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag)
+{
+    m_iStreamType = iStreamType;
+    m_pOverlays->pCenterPlayBtn->hide();
+    const int iLastMode = m_pOnScreenPtzController->GetLastOperationMode();
+    if (COnScreenPtzController::IsRectangleMode(iLastMode))
+        m_pOnScreenPtzController->SetOperationMode(iLastMode, true, false);
+    ClearEventTip();
+    if (IsLiveViewWorking())
+        StopLiveView();
+
+    const kestro::IElement* pElement =
+        m_pLiveViewPlugin ? m_pLiveViewPlugin->FindElement(strCameraGuid) : nullptr;
+    if (pElement && !HasRight(Viewdex::CPermissionManager::LiveView, *pElement, this)) {
+        m_pOverlays->ShowEventTip(tr("TheUserHasNoPermission"));
+        return false;
+    }
+    if (!m_pLiveViewController->StartLiveView(strCameraGuid, iStreamType, bFlag))
+        return false;
+    UpdateTitleName();
+    m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
+    m_pLiveViewMenuMgr->UpdateStreamTypeChecked();
+    return true;
+}
+
+void CStreamPlayWindowWithTask::StopLiveView()
+{
+    ClearEventTip();
+    LeaveOnScreenMode();
+    m_pLiveViewMenuMgr->SetCamera(nullptr);
+    m_bShieldedAreaShown = false;
+    m_pLiveViewController->StopLiveView();
+    m_pOverlays->pTitle->ClearTitle();
+    m_pOverlays->pTitle->SetStreamInfoVisible(false);
+    m_pOverlays->pCenterPlayBtn->hide();
+}
+
+void CStreamPlayWindowWithTask::OnCameraRemoved(const std::string& strCameraGuid)
+{
+    m_pLiveViewController->RemoveCamera(strCameraGuid);
+    m_pLiveViewMenuMgr->OnCameraRemoved(strCameraGuid);
+    m_pOverlays->pStreamKey->OnCameraRemoved(strCameraGuid);
+    ClearEventTip();
+}
+
+void CStreamPlayWindowWithTask::LeaveOnScreenMode()
+{
+    const int iMode = m_pOnScreenPtzController->GetOperationMode();
+    if (iMode == COnScreenPtzController::NoOperation || iMode == COnScreenPtzController::BallLinkage)
+        return;
+    m_pOnScreenPtzController->SetLastOperationMode(iMode);
+    m_pOnScreenPtzController->SetOperationMode(iMode, false, false);
+}
+
+void CStreamPlayWindowWithTask::ClearEventTip()
+{
+    m_pOverlays->pEventTip->ClearTip();
+    if (m_pOverlays->bMouseInside && IsLiveViewWorking())
+        m_pOverlays->ShowHoverControls();
+}
+
+void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
+{
+    if (!m_pLiveViewPlugin)
+        return;
+    const int iType = eventLiveView.GetType();
+    auto* pCamera =
+        dynamic_cast<kestro::ICamera*>(m_pLiveViewPlugin->FindElement(eventLiveView.GetCameraGuid()));
+    if (!pCamera) {
+        if (iType != CPreviewObserver::STATISTICS)
+            SetLiveViewStopState(nullptr);
+        return;
+    }
+
+    const auto ShowError = [&](const QString& strWhat) {
+        ShowInformation(strWhat + ErrorText(eventLiveView.GetErrorModule(), eventLiveView.GetErrorCode()),
+                        this);
+    };
+    switch (iType) {
+    case CPreviewObserver::STARTED:
+        UpdateTitleName();
+        SetLiveViewStartState();
+        break;
+    case CPreviewObserver::STOPPED:
+        SetLiveViewStopState(pCamera);
+        break;
+    case CPreviewObserver::RECORD_STARTED:
+    case CPreviewObserver::RECORD_CHANGED:
+        UpdateRecordState();
+        break;
+    case CPreviewObserver::STREAM_CONNECTED:
+        m_pLiveViewWindow->setUpdatesEnabled(false);
+        if (pCamera == GetPreviewCamera())
+            ClearEventTip();
+        break;
+    case CPreviewObserver::STREAM_LOST:
+    case CPreviewObserver::STREAM_LOST_AGAIN:
+        ShowStreamError(*pCamera, eventLiveView);
+        break;
+    case CPreviewObserver::SOUND_OPENED:
+        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::VoiceState);
+        break;
+    case CPreviewObserver::SOUND_CLOSED:
+        m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::VoiceState);
+        break;
+    case CPreviewObserver::PICTURE_SIZE_KNOWN:
+        UpdateVideoLayout();
+        break;
+    case CPreviewObserver::STREAM_KEY_REFUSED:
+        if (IsStoredStreamKeyRight(*pCamera))
+            break;
+        ShowInformation(QString::fromStdString(pCamera->GetDisplayName()) + " " + tr("VerificationCodeError"),
+                        this);
+        [[fallthrough]];
+    case CPreviewObserver::STREAM_KEY_NEEDED:
+        ShowStreamKeyWindow(true, pCamera);
+        break;
+    case CPreviewObserver::STATISTICS:
+        ShowStreamInfo(*pCamera, eventLiveView);
+        break;
+    case CPreviewObserver::TALK_ERROR:
+        ShowError(tr("Two-wayAudioError"));
+        break;
+    case CPreviewObserver::PTZ_EXCEPTION:
+        ShowError(tr("PTZException"));
+        break;
+    case CPreviewObserver::PTZ_REFUSED:
+        ShowError(tr("ControllingPTZFailed"));
+        break;
+    case CPreviewObserver::RESTART_WANTED:
+        if (eventLiveView.GetFlag())
+            StartLiveView(pCamera->GetGuid(), AutomaticStream, false);
+        break;
+    case CPreviewObserver::CLOUD_TIME_LIMIT:
+        ShowReplayPrompt(*pCamera);
+        break;
+    default:
+        break;
+    }
+    emit SignalUpdateLiveViewState(eventLiveView);
+}
+
+void CStreamPlayWindowWithTask::SetLiveViewStartState()
+{
+    if (m_pOverlays->bMouseInside)
+        m_pOverlays->ShowHoverControls();
+    m_pLiveViewWindow->setUpdatesEnabled(false); // from now on the decoder draws there
+    UpdateMenuEntries();
+    UpdateRecordState();
+    ShowStreamKeyWindow(false, nullptr);
+}
+
+void CStreamPlayWindowWithTask::SetLiveViewStopState(kestro::ICamera* pCamera)
+{
+    m_pOverlays->pStateBar->ClearAllStates();
+    m_pOverlays->pStreamKey->hide();
+    if (pCamera)
+        StopPatternOf(*pCamera);
+    m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
+    // The next camera may play already: then the mouse finds everything as it was.
+    if (IsLiveViewWorking())
+        return;
+    m_pLiveViewWindow->setUpdatesEnabled(true);
+    m_pOverlays->HideHoverControls();
+    update();
+}
+
+void CStreamPlayWindowWithTask::UpdateRecordState()
+{
+    if (m_pLiveViewController->GetRecordType() >= 0)
+        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::ManualRecordState);
+    else
+        m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::ManualRecordState);
+}
+
+void CStreamPlayWindowWithTask::UpdateMenuEntries()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera)
+        return; // without live view the menu doesn't open
+    LiveViewMenuFacts facts;
+    facts.bCamera = true;
+    facts.device = pCamera->GetDeviceData();
+    facts.iChannelType = pCamera->GetChannelData().iChannelType;
+    facts.iStreamKind = pCamera->GetStreamSettings().iStreamKind;
+    facts.bTracking = m_pLiveViewController->UpdateTrackMenu();
+    EntriesOfCamera(facts, m_pLiveViewController->IsSupportLockOperations()).ApplyTo(*m_pLiveViewMenuMgr);
+}
+
+void CStreamPlayWindowWithTask::UpdateTitleName()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera)
+        return;
+    m_pOverlays->pTitle->SetWndTitle(QString::fromStdString(pCamera->GetDisplayName()));
+    m_pOverlays->pTitle->SetStreamInfoVisible(pCamera->GetDeviceData().iDeviceCategory != NoStreamDetails);
+}
+
+void CStreamPlayWindowWithTask::ShowStreamInfo(const kestro::ICamera& camera,
+                                               const CLiveViewEvent& eventLiveView)
+{
+    if (!m_pOverlays->pTitle->isVisible())
+        return;
+    const bool bGateway = camera.GetDeviceData().iDeviceClass == AccessControlGateway;
+    const int iStreamType = bGateway ? 1 : m_pLiveViewController->GetLastStreamTypeOfRealStream();
+    m_pOverlays->pTitle->SetStreamInfo(eventLiveView.GetStreamInfo(), true, iStreamType);
+}
+
+void CStreamPlayWindowWithTask::ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
+{
+    const bool bLost = eventLiveView.GetType() == CPreviewObserver::STREAM_LOST;
+    const bool bBusy = eventLiveView.GetErrorModule() == 4 && eventLiveView.GetErrorCode() == 1633;
+    const QString strError = ErrorText(eventLiveView.GetErrorModule(), eventLiveView.GetErrorCode());
+    const QString strWhat = !bLost  ? tr("ConnectingToTheDevice")
+                            : bBusy ? tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg")
+                                    : tr("Reconnecting");
+    if (!NeedsStreamKey(eventLiveView))
+        m_pOverlays->ShowEventTip(strWhat + strError);
+    KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowEventInformation(
+        QString("%1 %2 %3").arg(QString::fromStdString(camera.GetDisplayName()), strWhat, strError));
+    m_pLiveViewWindow->setUpdatesEnabled(true);
+    ShowStreamKeyWindow(NeedsStreamKey(eventLiveView), &camera);
+}
+
+bool CStreamPlayWindowWithTask::IsStoredStreamKeyRight(kestro::ICamera& camera)
+{
+    return !camera.GetDeviceData().strStreamKey.empty() &&
+           !m_pLiveViewController->CheckStreamEncryptKey(&camera);
+}
+
+void CStreamPlayWindowWithTask::ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera)
+{
+    CStreamKeyConfigWindow* pStreamKey = m_pOverlays->pStreamKey;
+    if (!bShow || !pCamera) {
+        pStreamKey->hide();
+        return;
+    }
+    m_pOverlays->pToolBar->hide();
+    m_pLiveViewWindow->setUpdatesEnabled(true);
+    pStreamKey->m_bLiveViewMode = true;
+    pStreamKey->m_strNubraSession = GetNubraSession();
+    pStreamKey->SetCamera(pCamera);
+    pStreamKey->show();
+}
+
+void CStreamPlayWindowWithTask::ShowReplayPrompt(const kestro::ICamera& camera)
+{
+    const QString strName = QString::fromStdString(camera.GetDisplayName());
+    m_strReplayCameraGuid = camera.GetGuid();
+    StopLiveView();
+    m_pOverlays->ShowCenterPlayButton();
+    m_pOverlays->pTitle->SetWndTitle(strName);
+    ShowInformation(strName + " " +
+                        tr("Kestro_Client.35af2e5612ca495d85e468991fe1f653.msg").arg(CloudTrialMinutes),
+                    this);
+}
+
+void CStreamPlayWindowWithTask::onNubraContinuePlay()
+{
+    m_pOverlays->pCenterPlayBtn->hide();
+    ClearEventTip();
+    if (!m_strReplayCameraGuid.empty())
+        StartLiveView(m_strReplayCameraGuid, AutomaticStream, false);
+}
+
+void CStreamPlayWindowWithTask::OnStreamKeyCorrect()
+{
+    // A stream that asked for its key does not go on by itself.
+    if (const kestro::ICamera* pCamera = GetPreviewCamera())
+        StartLiveView(pCamera->GetGuid(), m_iStreamType, false);
+}
+
+void CStreamPlayWindowWithTask::OnUpdateVoiceTalkState(bool bTalk)
+{
+    if (bTalk)
+        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::TalkState);
+    else
+        m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::TalkState);
+}
+
+void CStreamPlayWindowWithTask::OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode)
+{
+    m_pOverlays->ShowEventTip(ErrorText(iFirstErrorCode, iSecondErrorCode));
+}
+
+void CStreamPlayWindowWithTask::OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
+                                                  const QString& strUnitInfo)
+{
+    KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowLastErrorInfo(
+        strErrorInfo, strObjectName, strUnitInfo, this);
+}
+
+void CStreamPlayWindowWithTask::OnCloseBtnClicked()
+{
+    m_strReplayCameraGuid.clear();
+    if (IsLiveViewWorking())
+        StopLiveView();
+    if (!m_pOverlays->pCenterPlayBtn->isHidden()) {
+        m_pOverlays->pCenterPlayBtn->hide();
+        m_pOverlays->HideHoverControls();
+    }
+    SetSelected(true);
+    emit SignalPlayClosedByBtn();
+}

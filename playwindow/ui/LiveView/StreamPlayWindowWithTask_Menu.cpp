@@ -1,0 +1,119 @@
+// The right-click menu and what its entries do.
+
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+
+using namespace KestroPlayWindow;
+
+void CStreamPlayWindowWithTask::OnShowMenu(const QPoint& ptShow)
+{
+    if (!IsPreviewing() || m_pOverlays->pStreamKey->isVisible())
+        return;
+    m_pLiveViewMenuMgr->UpdateStreamTypeChecked();
+    m_pLiveViewMenuMgr->SetRemoteConfigSubMenu(false);
+    FollowBallLinkage();
+    const QPointer<CStreamPlayWindowWithTask> pThis(this);
+    m_pLiveViewMenuMgr->PopupMenu(mapToGlobal(ptShow));
+    if (pThis && !m_pOverlays->bMouseInside)
+        m_pOverlays->HideHoverControls();
+}
+
+void CStreamPlayWindowWithTask::FollowBallLinkage()
+{
+    constexpr int LINKED = 1;
+    if (m_bSyncBallLinkage && m_pPTZControlWnd && m_pPTZControlWnd->GetLinkageStatus() == LINKED)
+        m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true, false);
+}
+
+void CStreamPlayWindowWithTask::ToggleOnScreenMode(int iMode)
+{
+    const bool bOpen = m_pOnScreenPtzController->GetOperationMode() == iMode;
+    m_pOnScreenPtzController->SetOperationMode(iMode, !bOpen, false);
+}
+
+template <class Signal>
+void CStreamPlayWindowWithTask::EmitWithCamera(Signal signal)
+{
+    if (const kestro::ICamera* pCamera = GetPreviewCamera())
+        emit(this->*signal)(pCamera->GetGuid());
+}
+
+void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType,
+                                                          int /*iRelayTime*/, uint /*iVoiceChannel*/)
+{
+    using Cell = CStreamPlayWindowWithTask;
+    using Menu = CLiveViewMenuMgr;
+    switch (enumActionType) {
+    case Menu::ActionStopLiveView:
+        StopLiveView();
+        emit SignalPlayClosedByBtn();
+        break;
+    case Menu::ActionScreenshot:
+        m_pLiveViewController->Snapshot();
+        break;
+    case Menu::ActionRecording:
+        if (m_pLiveViewController->IsRecord())
+            m_pLiveViewController->StopRecord();
+        else
+            m_pLiveViewController->StartRecord();
+        break;
+    case Menu::ActionPTZControl:
+        ToggleOnScreenMode(COnScreenPtzController::PtzDirections);
+        break;
+    case Menu::ActionDigitalZoom:
+        ToggleOnScreenMode(COnScreenPtzController::DigitalZoom);
+        break;
+    case Menu::ActionSound:
+        if (m_pLiveViewController->GetPreview()->IsOpenSound())
+            m_pLiveViewController->GetPreview()->CloseSound();
+        else
+            m_pLiveViewController->OpenSound();
+        break;
+    case Menu::ActionCameraStatus:
+        EmitWithCamera(&Cell::SignalShowStreamState);
+        break;
+    case Menu::ActionRemoteConfiguration:
+        EmitWithCamera(&Cell::SignalShowStreamConfig);
+        break;
+    case Menu::ActionVCAConfig:
+        EmitWithCamera(&Cell::SignalShowStreamVCAConfig);
+        break;
+    case Menu::ActionSynchronization:
+        EmitWithCamera(&Cell::signalCheckTime);
+        break;
+    case Menu::ActionBasicSettings:
+        EmitWithCamera(&Cell::SignalProxyWebConfig);
+        break;
+    case Menu::ActionAdvancedConfig:
+        EmitWithCamera(&Cell::SignalMoreRemConfig);
+        break;
+    case Menu::ActionShieldedArea:
+        m_bShieldedAreaShown = !m_bShieldedAreaShown;
+        m_pLiveViewController->SetEnableShowShieldedArea(m_bShieldedAreaShown, 1);
+        m_pLiveViewMenuMgr->SetShieldedAreaState(m_bShieldedAreaShown);
+        break;
+    default:
+        break;
+    }
+}
+
+void CStreamPlayWindowWithTask::OnToolBarButtonPressed()
+{
+    SetSelected(true);
+}
+
+void CStreamPlayWindowWithTask::onStreamTypeActionTriggered(CLiveViewMenuMgr::CheckActionType enumActionType)
+{
+    kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera)
+        return;
+    const bool bWasAutomatic = pCamera->GetStreamSettings().bAutoChange;
+    const bool bAutomatic = enumActionType == CLiveViewMenuMgr::CheckAutoChangeStreamType && !bWasAutomatic;
+    pCamera->SetAutoStreamChange(bAutomatic);
+    // Chosen a second time, automatic change ends and the main stream takes its place.
+    if (!bAutomatic)
+        pCamera->SetStreamType(CLiveViewMenuMgr::StreamTypeOfCheckAction(enumActionType));
+    ShowInformation(tr("SavingCompleted;GetTheStreamAgainToTakeEffect"), this);
+}

@@ -1,0 +1,43 @@
+#include "playwindow/ui/LiveView/cell/CellEntries.h"
+
+#include "playwindow/common/DeviceFacts.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace KestroPlayWindow {
+
+namespace {
+
+using Menu = ILiveViewMenu;
+
+constexpr Menu::LiveViewActionType EXISTING[] = {
+    Menu::ActionStopLiveView,    Menu::ActionScreenshot,
+    Menu::ActionRecording,       Menu::ActionPTZControl,
+    Menu::ActionDigitalZoom,     Menu::ActionStream,
+    Menu::ActionSound,           Menu::ActionCameraStatus,
+    Menu::ActionVCAConfig,       Menu::ActionRemoteConfiguration,
+    Menu::ActionSynchronization, Menu::ActionShieldedArea,
+};
+
+} // namespace
+
+QList<Menu::LiveViewActionType> OfferedEntries(const QList<Menu::LiveViewActionType>& listWanted)
+{
+    QList<Menu::LiveViewActionType> listOffered;
+    std::copy_if(listWanted.begin(), listWanted.end(), std::back_inserter(listOffered),
+                 [](auto enType) { return std::ranges::find(EXISTING, enType) != std::end(EXISTING); });
+    return listOffered;
+}
+
+CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCancelAlarm)
+{
+    CLiveViewMenuChanges changes = MenuWhilePlaying(facts);
+    changes.Show({Menu::ActionCancelAlarm}, bCancelAlarm);
+    changes.Show({Menu::ActionStream, Menu::ActionSynchronization}, true);
+    changes.Show({Menu::ActionShieldedArea}, !IsVideoIntercom(facts.device));
+    HideForDeviceClass(changes, facts.device);
+    return changes;
+}
+
+} // namespace KestroPlayWindow

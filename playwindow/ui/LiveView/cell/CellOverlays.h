@@ -1,0 +1,56 @@
+#pragma once
+// What lies over a cell's picture: state icons, title, message, stream-key form, close button, bottom bar and
+// the play button of a stopped cell. Places them and knows which of them show.
+
+#include "playwindow/ui/LiveView/StreamKeyConfigWindow.h"
+#include "playwindow/ui/LiveView/overlay/LiveViewEventTip.h"
+#include "playwindow/ui/LiveView/overlay/LiveViewWndTitle.h"
+#include "playwindow/ui/LiveView/overlay/StreamPlayStateBar.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
+
+#include <QtWidgets/QPushButton>
+
+class CLiveViewMenuMgr;
+
+namespace KestroPlayWindow {
+
+class CCellOverlays
+{
+public:
+    // All widgets are children of the cell; the menu has its entries already.
+    CCellOverlays(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr);
+
+    // From the lowest to the highest.
+    CLiveViewEventTip* const pEventTip;
+    CStreamKeyConfigWindow* const pStreamKey;
+    CStreamPlayStateBar* const pStateBar;
+    CLiveViewWndTitle* const pTitle;
+    CStreamPlayStateBarSupportTimeSlider* const pToolBar;
+    QPushButton* const pCloseBtn;
+    QPushButton* const pCenterPlayBtn;
+
+    bool bShowToolBar = true; // the owner allows the bar
+    bool bShowCloseBtn = true;
+    bool bMouseInside = false;
+
+    // After the cell has changed its size, and when a bar has.
+    void Place();
+    void PlaceTitle();
+    void PlaceToolBar(int iHeight);
+
+    // With the mouse in a cell that shows something, and when it has left.
+    void ShowHoverControls();
+    void HideHoverControls();
+    void UpdateCloseButton(bool bHover);
+
+    // An empty text changes nothing.
+    void ShowEventTip(const QString& strText);
+    void ShowCenterPlayButton();
+
+private:
+    bool CanShowToolBar() const;
+
+    QWidget* const m_pCell;
+};
+
+} // namespace KestroPlayWindow

@@ -1,0 +1,58 @@
+#pragma once
+// What the live-view menu consists of, in the order of its entries.
+
+#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+
+#include <span>
+
+// Entries that stand together; a separator ends a group that holds anything.
+struct LiveViewMenuRow
+{
+    int iGroup;
+    ILiveViewMenu::LiveViewActionType enType;
+    const char* szText;
+    int iIcon; // 0: none
+    bool bEnabled;
+    bool bInMenu = true;       // else it is built for the toolbar or joins the menu later
+    bool bEndsWithLine = true; // counts for the group's separator
+};
+
+struct LiveViewSubMenuRow
+{
+    ILiveViewMenu::LiveViewActionType enHolder;
+    ILiveViewMenu::LiveViewActionType enType;
+    const char* szText;
+    int iIcon = 0;
+    const char* szSuffix = "";
+};
+
+struct LiveViewCheckRow
+{
+    ILiveViewMenu::LiveViewActionType enHolder;
+    CLiveViewMenuMgr::CheckActionType enType;
+    const char* szText;
+    const char* szCloudText = nullptr; // for cameras reached through the consumer cloud
+    bool bHiddenForCloud = false;
+};
+
+// One look of an entry. Images are names in the menu's or the toolbar's folder, or whole paths; null changes
+// nothing.
+struct LiveViewActionLook
+{
+    const char* szText;
+    const char* szImage = nullptr;
+    const char* szLinkImage = nullptr;
+    int iIcon = 0;
+};
+
+struct LiveViewStateRow
+{
+    ILiveViewMenu::LiveViewActionType enType;
+    LiveViewActionLook on;
+    LiveViewActionLook off;
+};
+
+std::span<const LiveViewMenuRow> LiveViewMenuRows();
+std::span<const LiveViewSubMenuRow> LiveViewSubMenuRows();
+std::span<const LiveViewCheckRow> LiveViewCheckRows();
+const LiveViewStateRow* LiveViewStateRowOf(ILiveViewMenu::LiveViewActionType enType);

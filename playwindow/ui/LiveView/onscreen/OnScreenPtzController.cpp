@@ -1,0 +1,224 @@
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+
+#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+
+#include <QtCore/QEvent>
+#include <QtCore/QMutexLocker>
+
+namespace {
+
+constexpr COLORREF FRAME_COLOR = 0xA8A8AC;
+constexpr COLORREF FAR_FRAME_COLOR = 0xACACA9;
+constexpr COLORREF MARK_COLOR = 0x4141D5;
+constexpr int MARK_RADIUS = 13;
+constexpr QPoint NOWHERE(-2 * MARK_RADIUS, -2 * MARK_RADIUS);
+
+// The panel's button of each mode that the panel switches.
+struct PanelMode
+{
+    int iMode;
+    void (CPTZControlWnd::*pfnSetOpened)(bool);
+};
+constexpr PanelMode PANEL_MODES[] = {
+    {COnScreenPtzController::Position3D, &CPTZControlWnd::Set3DPositionOpened},
+    {COnScreenPtzController::ManualTracking, &CPTZControlWnd::SetManualTrackOpened},
+    {COnScreenPtzController::RegionalExposure, &CPTZControlWnd::SetRegionalExposureOpened},
+    {COnScreenPtzController::RegionalFocus, &CPTZControlWnd::SetRegionalFocusOpened},
+    {COnScreenPtzController::PersonTracking, &CPTZControlWnd::SetManualPersonTrackOpened},
+};
+
+void Line(HDC hDC, int iX1, int iY1, int iX2, int iY2)
+{
+    MoveToEx(hDC, iX1, iY1, nullptr);
+    LineTo(hDC, iX2, iY2);
+}
+
+} // namespace
+
+COnScreenPtzController::COnScreenPtzController(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr)
+    : QObject(pCell), m_pCell(pCell), m_pMenuMgr(pMenuMgr), m_hThinPen(CreatePen(PS_SOLID, 1, FRAME_COLOR)),
+      m_hThickPen(CreatePen(PS_SOLID, 2, FAR_FRAME_COLOR)), m_hMarkPen(CreatePen(PS_SOLID, 1, MARK_COLOR)),
+      m_hMarkBrush(CreateSolidBrush(MARK_COLOR))
+{
+    qRegisterMetaType<CPTZControlWnd::PtzControlType>();
+    qRegisterMetaType<QVector<Avlume::Sharp>>("QVector<Avlume::Sharp>");
+    ShowOpened(PtzDirections, false);
+    ShowOpened(DigitalZoom, false);
+    pCell->installEventFilter(this);
+}
+
+COnScreenPtzController::~COnScreenPtzController()
+{
+    for (HGDIOBJ hObject : {m_hThinPen, m_hThickPen, m_hMarkPen, m_hMarkBrush})
+        DeleteObject(hObject);
+}
+
+void COnScreenPtzController::SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd)
+{
+    if (m_pPTZControlWnd)
+        disconnect(m_pPTZControlWnd, nullptr, this, nullptr);
+    m_pPTZControlWnd = pPTZControlWnd;
+    if (!pPTZControlWnd)
+        return;
+    connect(pPTZControlWnd, &CPTZControlWnd::SignalOpen3DPos, this,
+            &COnScreenPtzController::On3DPositionChange);
+    connect(pPTZControlWnd, &CPTZControlWnd::SignalOpenManualTrack, this,
+            &COnScreenPtzController::OnManualTrackChange);
+    connect(pPTZControlWnd, &CPTZControlWnd::signalOpenManualPersonTrack, this,
+            &COnScreenPtzController::onOpenManualPersonTrack);
+    connect(pPTZControlWnd, &CPTZControlWnd::SignalOpenRegionalExposure, this,
+            &COnScreenPtzController::OnRegionalExposureChange);
+    connect(pPTZControlWnd, &CPTZControlWnd::SignalOpenRegionalFocus, this,
+            &COnScreenPtzController::OnRegionalFocusChange);
+}
+
+void COnScreenPtzController::SetMode(int iMode)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_draw.iMode = iMode;
+}
+
+void COnScreenPtzController::SetDrag(bool bPressed, const QPoint& ptStart, const QPoint& ptEnd)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_draw.bPressed = bPressed;
+    m_draw.ptStart = ptStart;
+    m_draw.ptEnd = ptEnd;
+}
+
+bool COnScreenPtzController::IsRectangleMode(int iMode)
+{
+    return iMode == Position3D || iMode == ManualTracking || iMode == RegionalExposure ||
+           iMode == RegionalFocus;
+}
+
+void COnScreenPtzController::SetPictureRects(const QRect& rcVideo, const QRect& rcActive)
+{
+    m_rcVideo = rcVideo;
+    m_rcActive = rcActive;
+}
+
+void COnScreenPtzController::ShowOpened(int iMode, bool bOpen)
+{
+    if (iMode == PtzDirections && m_pMenuMgr)
+        m_pMenuMgr->SetPTZControlState(bOpen);
+    if (iMode == DigitalZoom && m_pMenuMgr)
+        m_pMenuMgr->SetDigitalZoomState(bOpen);
+    for (const PanelMode& row : PANEL_MODES) {
+        if (row.iMode == iMode && m_pPTZControlWnd)
+            (m_pPTZControlWnd->*row.pfnSetOpened)(bOpen);
+    }
+}
+
+void COnScreenPtzController::LinkBall(bool bOn, bool bKeepLinkage)
+{
+    if (!m_pPTZControlWnd)
+        return;
+    m_pPTZControlWnd->SetBallLinkageOpened(bOn);
+    if (m_pMenuMgr && !bKeepLinkage)
+        m_pPTZControlWnd->SetLinkageStatus(bOn);
+}
+
+void COnScreenPtzController::StopMoving()
+{
+    m_bMoving = false;
+    // Any direction's stop ends the motion.
+    emit SignalOnScreenPtzCtrl(CPTZControlWnd::PtzUp, true, false);
+}
+
+void COnScreenPtzController::ResetZoom()
+{
+    m_zoom = ZoomRegion();
+    emit SignalEZoomCtrl(1, 1, 0, 0); // the whole picture
+}
+
+void COnScreenPtzController::LeaveMode()
+{
+    const int iMode = m_draw.iMode;
+    if (iMode == NoOperation)
+        return;
+    ShowOpened(iMode, false);
+    if (iMode == PtzDirections)
+        StopMoving();
+    if (iMode == DigitalZoom)
+        ResetZoom();
+    emit SignalRestoreMouseCursor();
+}
+
+void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage)
+{
+    const int iFormer = m_draw.iMode;
+    if (bOpen && iMode == iFormer)
+        return;
+    LeaveMode();
+    if (!bOpen) {
+        if (iFormer == PtzDirections)
+            LinkBall(true, bKeepLinkage);
+        SetMode(NoOperation);
+        return;
+    }
+    if (iFormer == BallLinkage)
+        LinkBall(false, bKeepLinkage);
+    SetMode(iMode);
+    ShowOpened(iMode, true);
+}
+
+void COnScreenPtzController::FollowPanel(int iMode, bool bOpen)
+{
+    if (bOpen) {
+        SetOperationMode(iMode, true, false);
+        m_iLastOperationMode = iMode;
+        return;
+    }
+    if (m_draw.iMode == iMode) {
+        m_iLastOperationMode = NoOperation;
+        SetOperationMode(iMode, false, false);
+    }
+    SetDrag(false, {}, {});
+}
+
+void COnScreenPtzController::OnPTZCtrlWndClose()
+{
+    if (m_draw.iMode != PtzDirections && m_draw.iMode != Position3D)
+        return;
+    LeaveMode();
+    SetMode(NoOperation);
+}
+
+bool COnScreenPtzController::eventFilter(QObject* pWatched, QEvent* pEvent)
+{
+    if (pWatched == m_pCell && (pEvent->type() == QEvent::Enter || pEvent->type() == QEvent::Leave)) {
+        if (!m_draw.bPressed)
+            SetDrag(false, NOWHERE, NOWHERE);
+        if (pEvent->type() == QEvent::Leave && m_draw.iMode != ManualThermometry)
+            emit SignalDrawDigitalZoom({});
+    }
+    return QObject::eventFilter(pWatched, pEvent);
+}
+
+void COnScreenPtzController::OnDraw(HDC hDC)
+{
+    m_mutex.lock();
+    const DrawState draw = m_draw;
+    m_mutex.unlock();
+    const QPoint a = draw.ptStart;
+    const QPoint b = draw.ptEnd;
+
+    if (draw.bPressed && a != b) {
+        // The two edges at the end that moves are thicker.
+        const HGDIOBJ hFormer = SelectObject(hDC, m_hThinPen);
+        Line(hDC, a.x(), a.y(), a.x(), b.y());
+        Line(hDC, a.x(), a.y(), b.x(), a.y());
+        SelectObject(hDC, m_hThickPen);
+        Line(hDC, b.x(), b.y(), b.x(), a.y());
+        Line(hDC, b.x(), b.y(), a.x(), b.y());
+        SelectObject(hDC, hFormer);
+    } else if (draw.iMode == ManualTracking || draw.iMode == BallLinkage) {
+        const HGDIOBJ hPen = SelectObject(hDC, m_hMarkPen);
+        const HGDIOBJ hBrush = SelectObject(hDC, m_hMarkBrush);
+        if (a == b)
+            Ellipse(hDC, a.x() - MARK_RADIUS, a.y() - MARK_RADIUS, a.x() + MARK_RADIUS, a.y() + MARK_RADIUS);
+        SelectObject(hDC, hPen);
+        SelectObject(hDC, hBrush);
+    }
+}

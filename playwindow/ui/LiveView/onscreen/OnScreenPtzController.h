@@ -1,0 +1,139 @@
+#pragma once
+// Turns what the mouse does on a cell's picture into camera commands: PTZ directions, digital zoom, 3D
+// positioning, tracking, regional exposure and focus. Points are those of the widget that shows the picture.
+
+#include "playwindow/ui/LiveView/onscreen/ZoomRegion.h"
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+
+#include <Avlume/Sharp.h>
+#include <windows/windows.h>
+
+#include <QtCore/QMutex>
+#include <QtCore/QObject>
+#include <QtCore/QPointer>
+#include <QtCore/QVector>
+
+class CLiveViewMenuMgr;
+class QCursor;
+
+class COnScreenPtzController : public QObject
+{
+    Q_OBJECT
+public:
+    enum OperationMode {
+        NoOperation = 0,
+        PtzDirections = 1,
+        DigitalZoom = 2,
+        Position3D = 3,
+        ManualTracking = 4,
+        BallLinkage = 5,
+        ManualThermometry = 6,
+        RegionalExposure = 7,
+        RegionalFocus = 8,
+        PersonTracking = 9
+    };
+
+    // Belongs to the cell, and clears its marks when the mouse leaves it. The menu may be null.
+    COnScreenPtzController(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr);
+    ~COnScreenPtzController() override;
+
+    void SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd);
+
+    // bOpen false closes whatever is open. The panel's linkage follows unless it is to be kept.
+    void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage);
+    int GetOperationMode() const { return m_draw.iMode; }
+    // The mode to open again with the next live view.
+    void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }
+    int GetLastOperationMode() const { return m_iLastOperationMode; }
+    static bool IsRectangleMode(int iMode);
+
+    // Where the picture lies, and which part of it nothing covers.
+    void SetPictureRects(const QRect& rcVideo, const QRect& rcActive);
+    // While the mouse is over the cell's bars, only a drag goes on.
+    void SetOverBars(bool bOverBars) { m_bOverBars = bOverBars; }
+
+    // False: nothing to do with that event. The cursor is the one to show then.
+    bool OnMousePress(const QPoint& pos, QCursor& cursor);
+    bool OnMouseMove(const QPoint& pos, QCursor& cursor, bool bLeftButton);
+    bool OnMouseRelease(const QPoint& pos);
+    void GetCursorAtPos(const QPoint& pos, QCursor& cursor);
+
+    void WheelZoomIn(const QPoint& pos);
+    void WheelZoomOut(const QPoint& pos);
+    void UpdateDigitalZoomRegion();
+
+    // Draws what is being dragged; called on the thread that shows the pictures.
+    void OnDraw(HDC hDC);
+
+    bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
+
+signals:
+    void SignalOnScreenPtzCtrl(CPTZControlWnd::PtzControlType enumCommand, bool bStop,
+                               bool bNeedJudge3DPTZAbility);
+    void SignalEZoomCtrl(float fLefPer, float fTopPer, float fRightPer, float fBottomPer);
+    void Signal3DPosition(int iXStart, int iYStart, int iXEnd, int iYEnd);
+    void SignalRegionalExposurePosition(int iXStart, int iYStart, int iXEnd, int iYEnd);
+    void SignalRegionalFocusPosition(int iXStart, int iYStart, int iXEnd, int iYEnd);
+    void SignalRestoreMouseCursor();
+    void SignalManualTrack(float fStartX, float fStartY, float fEndX, float fEndY);
+    void signalManualPersonTrack(float fStartX, float fStartY, float fEndX, float fEndY);
+    void SignalBallLinkage(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
+    void SignalManualTherData(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
+    void SignalDrawDigitalZoom(QVector<Avlume::Sharp> vssharp);
+
+public slots:
+    void OnPTZCtrlWndClose();
+    void On3DPositionChange(bool bOpen) { FollowPanel(Position3D, bOpen); }
+    void OnManualTrackChange(bool bOpen) { FollowPanel(ManualTracking, bOpen); }
+    void OnRegionalExposureChange(bool bOpen) { FollowPanel(RegionalExposure, bOpen); }
+    void OnRegionalFocusChange(bool bOpen) { FollowPanel(RegionalFocus, bOpen); }
+    void onOpenManualPersonTrack(bool bOpen) { FollowPanel(PersonTracking, bOpen); }
+
+private:
+    // What the drawing thread needs; the GUI thread writes it under the mutex.
+    struct DrawState
+    {
+        int iMode = NoOperation;
+        bool bPressed = false;
+        QPoint ptStart;
+        QPoint ptEnd;
+    };
+
+    void SetMode(int iMode);
+    void SetDrag(bool bPressed, const QPoint& ptStart, const QPoint& ptEnd);
+    void FollowPanel(int iMode, bool bOpen);
+    void LeaveMode();
+    void ShowOpened(int iMode, bool bOpen);
+    void LinkBall(bool bOn, bool bKeepLinkage);
+    void ResetZoom();
+    void StopMoving();
+
+    QPoint Clamped(const QPoint& pos) const;
+    CPTZControlWnd::PtzControlType DirectionAt(const QPoint& pos) const;
+    QCursor ModeCursor() const;
+    void DrawBox(const QPoint& ptStart, const QPoint& ptEnd);
+    void SendBox();
+    void SendTrack();
+    void SendZoom();
+
+    QWidget* const m_pCell;
+    CLiveViewMenuMgr* const m_pMenuMgr;
+    QPointer<CPTZControlWnd> m_pPTZControlWnd;
+
+    QMutex m_mutex;
+    DrawState m_draw;
+    int m_iLastOperationMode = NoOperation;
+    CPTZControlWnd::PtzControlType m_enDirection = CPTZControlWnd::PtzNone;
+    bool m_bMoving = false;
+    bool m_bOverBars = false;
+    QRect m_rcVideo;
+    QRect m_rcActive;
+    ZoomRegion m_zoom;
+
+    const HPEN m_hThinPen;
+    const HPEN m_hThickPen;
+    const HPEN m_hMarkPen;
+    const HBRUSH m_hMarkBrush;
+};
+
+Q_DECLARE_METATYPE(Avlume::Sharp)

@@ -1,0 +1,64 @@
+#pragma once
+// A cell's bottom bar: the buttons and, while recordings play, a time slider above them.
+
+#include <kestro/Records.h>
+
+#include <QtWidgets/QFrame>
+
+#include <ctime>
+
+class CLiveViewMenuMgr;
+class CStreamPlayToolBar;
+
+namespace KestroGUIToolkit {
+class CMultiTimeSlider;
+}
+
+namespace KestroPlayWindow {
+
+class CStreamPlayStateBarSupportTimeSlider : public QFrame
+{
+    Q_OBJECT
+public:
+    enum ToolBarType {
+        LiveView = 0,
+        InstantPlayback = 1,
+        FisheyeExpansion = 2,
+        TaskLiveView = 3,
+        TaskPlayback = 4,
+        SingleButton = 5
+    };
+
+    CStreamPlayStateBarSupportTimeSlider(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent);
+
+    void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu);
+    void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
+    // Emits the height that the type needs.
+    void SetToolBarType(int iType);
+    int GetToolBarHeight() const;
+    void SetTimeRange(const QDate& dateBegin, const QDate& dateEnd);
+
+    // The mouse is in a menu that belongs to the bar: it should stay.
+    bool IsMouseEnterExtend() const;
+
+    bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
+
+signals:
+    void SignalChangedToolBarHeight(int iChangedHeight);
+    void SignalToolButtonPressed();
+    void signalTaskPlaybackSetTime(time_t tmClicked);
+    void SignalHideToolBarAndTopWidget();
+
+public slots:
+    void OnUpdateTimeSlider(time_t tmPlay);
+
+private:
+    bool HasSlider() const { return m_iToolBarType == InstantPlayback || m_iToolBarType == TaskPlayback; }
+
+    KestroGUIToolkit::CMultiTimeSlider* m_pTimeSlider;
+    CStreamPlayToolBar* m_pToolBar;
+    int m_iToolBarType = LiveView;
+    bool m_bResetSpan = true; // the next play time becomes the slider's middle
+};
+
+} // namespace KestroPlayWindow

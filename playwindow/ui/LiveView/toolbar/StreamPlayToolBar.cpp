@@ -1,0 +1,145 @@
+#include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
+
+#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+
+#include <KestroGUIToolkit/Icons.h>
+#include <KestroGUIToolkit/Menus.h>
+
+#include <QtCore/QEvent>
+
+#include <algorithm>
+#include <iterator>
+
+namespace {
+
+constexpr int LIVE_TYPE = 0;
+constexpr int BUTTON_SIZE = 25;
+
+// The items of the client's configuration that stand for live entries.
+struct Item
+{
+    int iItem;
+    CLiveViewMenuMgr::LiveViewActionType enActionType;
+    int iIcon;
+    bool bPlaced = true; // the others keep to the menu
+};
+constexpr Item ITEMS[] = {
+    {0, CLiveViewMenuMgr::ActionStopLiveView, 167, false},
+    {1, CLiveViewMenuMgr::ActionScreenshot, 168},
+    {2, CLiveViewMenuMgr::ActionRecording, 169},
+    {3, CLiveViewMenuMgr::ActionPTZControl, 170, false},
+    {4, CLiveViewMenuMgr::ActionAudio, 171},
+    {5, CLiveViewMenuMgr::ActionDigitalZoom, 172},
+    {6, CLiveViewMenuMgr::ActionInstantPlayback, 173},
+    {15, CLiveViewMenuMgr::ActionStream, 184},
+};
+
+const Item* FindItem(int iItem)
+{
+    const auto* pItem = std::ranges::find(ITEMS, iItem, &Item::iItem);
+    return pItem == std::end(ITEMS) ? nullptr : pItem;
+}
+
+} // namespace
+
+CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent)
+    : CPlayWndToolBar(pParent), m_pLiveViewMenu(pLiveViewMenu)
+{
+    setContentsMargins(0, 0, 0, 0);
+    CreateButtons();
+}
+
+void CStreamPlayToolBar::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu)
+{
+    m_pLiveViewMenu = pLiveViewMenu;
+    CreateButtons();
+}
+
+void CStreamPlayToolBar::SetToolbarStruct(const kestro::ToolbarStruct& struToolbar)
+{
+    m_struToolbar = struToolbar;
+    CreateButtons();
+}
+
+void CStreamPlayToolBar::CreateButtons()
+{
+    for (size_t i = 0; i < std::size(m_struToolbar.aiItem); ++i) {
+        const int iItem = m_struToolbar.aiItem[i];
+        if (!FindItem(iItem))
+            continue;
+        QPointer<QToolButton>& pButton = m_mapButtons[iItem];
+        if (!m_struToolbar.abShow[i]) {
+            m_listPlaced.removeAll(pButton);
+            delete pButton;
+        } else if (!pButton) {
+            pButton = CreateButton(iItem);
+        }
+    }
+}
+
+QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
+{
+    const Item* pItem = FindItem(iItem);
+    auto* pAction =
+        m_pLiveViewMenu
+            ? qobject_cast<KestroGUIToolkit::CAction*>(m_pLiveViewMenu->GetAction(pItem->enActionType))
+            : nullptr;
+    if (!pAction)
+        return nullptr;
+    auto* pButton = new QToolButton(this);
+    pButton->setFixedSize(BUTTON_SIZE, BUTTON_SIZE);
+    pButton->installEventFilter(this);
+    pAction->setLinkButtonIcon(
+        KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CIconManager>::Instance()->GetIconCacheByType(
+            pItem->iIcon));
+    pAction->SetLinkButton(pButton);
+    if (pItem->enActionType == CLiveViewMenuMgr::ActionStream) {
+        m_pLiveViewMenu->GetStreamTypeMenu()->installEventFilter(this);
+        connect(pButton, &QToolButton::clicked, this, &CStreamPlayToolBar::onShowStreamTypeMenu);
+    }
+    return pButton;
+}
+
+void CStreamPlayToolBar::SetToolBarType(int iType)
+{
+    DeleteWidgets(m_listPlaced);
+    m_listPlaced.clear();
+    for (const auto& [iItem, pButton] : m_mapButtons) {
+        if (pButton)
+            KestroGUIToolkit::CAction::OfLinkButton(pButton)->setVisible(false);
+    }
+    for (size_t i = 0; iType == LIVE_TYPE && i < std::size(m_struToolbar.aiItem); ++i) {
+        const Item* pItem = FindItem(m_struToolbar.aiItem[i]);
+        if (!pItem || !pItem->bPlaced)
+            continue;
+        if (QToolButton* pButton = m_mapButtons[pItem->iItem])
+            m_listPlaced.append(pButton);
+        if (m_pLiveViewMenu)
+            m_pLiveViewMenu->SetActionVisible(pItem->enActionType, true);
+    }
+    AddWidgets(1, m_listPlaced);
+    LayoutAll();
+}
+
+void CStreamPlayToolBar::onShowStreamTypeMenu()
+{
+    QMenu* pMenu = m_pLiveViewMenu->GetStreamTypeMenu();
+    const QToolButton* pButton = m_mapButtons[15];
+    bPopupOpen = true;
+    m_pLiveViewMenu->UpdateStreamTypeChecked();
+    pMenu->popup(pButton->mapToGlobal(QPoint(0, pButton->height() + 1)));
+}
+
+bool CStreamPlayToolBar::eventFilter(QObject* pWatched, QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::Hide && m_pLiveViewMenu &&
+        pWatched == m_pLiveViewMenu->GetStreamTypeMenu()) {
+        if (std::exchange(bPopupOpen, false))
+            emit signalHideToolBarAndTopWidget();
+    }
+    // A button that opens a pop-up leaves the selection as it is.
+    if (pEvent->type() == QEvent::MouseButtonPress && qobject_cast<QToolButton*>(pWatched) &&
+        pWatched != m_mapButtons[15])
+        emit SignalToolButtonPressed();
+    return CPlayWndToolBar::eventFilter(pWatched, pEvent);
+}
