@@ -1,0 +1,236 @@
+#include "Trailmark/TrailmarkDlg.h"
+
+#include "Trailmark/model/AlarmListener.h"
+#include "Trailmark/model/AppRscManager.h"
+#include "Trailmark/model/CameraModel.h"
+#include "Trailmark/model/LiveViewPlugin.h"
+#include "Trailmark/model/SavedSettings.h"
+#include "Trailmark/ui/Notice.h"
+#include "ui_TrailmarkDlg.h"
+
+#include <mindware/mindware.h>
+
+#include <QtCore/QCoreApplication>
+#include <QtCore/QEvent>
+#include <QtWidgets/QStyle>
+
+namespace Trailmark {
+
+namespace {
+
+constexpr auto setupEvent = QEvent::Type(1233);
+
+// What the view looks like in each mode; the mode is also the number of its page.
+struct ModeLook
+{
+    const char* background; // the object name that the style sheet knows
+    const char* name;
+};
+constexpr ModeLook modeLooks[] = {
+    {"widTMBk", QT_TRANSLATE_NOOP("Trailmark::TrailmarkDlg", "VehicleMonitorNEMVbVEO")},
+    {"widFFBk", QT_TRANSLATE_NOOP("Trailmark::TrailmarkDlg", "HumanFaceAndBodyControl")},
+};
+
+} // namespace
+
+TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_unique<Ui::TrailmarkDlg>())
+{
+    // First, because children with a sheet of their own don't notice when an unpolished parent gets one.
+    setStyleSheet(KestroGUIToolkit::CFile::ReadAll({"Trailmark.qss"}, ":/Trailmark/Qss/Trailmark"));
+    m_ui->setupUi(this);
+
+    CAppRscManager& manager = CAppRscManager::Instance();
+    manager.Init();
+    agorant::PublicDataMgr::Instance().init();
+    KestroGUIToolkit::CObjectSingleton<Viewdex::CPermissionManager>::CreateInstance();
+
+    m_pSetupWnd = new TMSetupWnd(this);
+
+    m_pMonitorBtn = new mindware::MovieBtn(this);
+    m_pMonitorBtn->setFixedSize(92, 92);
+    m_pMonitorBtn->layout()->setContentsMargins(26, 22, 24, 24);
+    m_pMonitorBtn->setMovieImg(":/monitorBtn/Images/Trailmark/monitorBtn/", 0, 29);
+
+    m_pLiveViewPlugin = std::make_unique<CLiveViewPlugin>(manager.GetCameraModel());
+
+    m_pChangeBtn = new QPushButton(this);
+    m_pChangeBtn->setObjectName("m_pChangeBtn");
+    m_pChangeBtn->setFixedSize(226, 46);
+
+    m_pAlarmListener = new AlarmListener(this);
+
+    connect(manager.GetCameraModel(), &CameraModel::rowsAboutToBeRemoved, this,
+            &TrailmarkDlg::onGroupRowsAboutToBeRemoved);
+    connect(m_pMonitorBtn, &QPushButton::clicked, this, &TrailmarkDlg::onBtnMonitor);
+    connect(m_pChangeBtn, &QPushButton::clicked, this, &TrailmarkDlg::onChange);
+    connect(m_pSetupWnd, &TMSetupWnd::signalSaved, this, &TrailmarkDlg::onSetupSaved);
+    connect(m_pAlarmListener, &AlarmListener::signalNewAlarmComing, this, &TrailmarkDlg::onNewAlarmComing);
+    connect(m_ui->m_pVehicleWidget, &CVehicleMonitorDisplay::sigMonitorFinish, this,
+            &TrailmarkDlg::onMonitorFinish);
+
+    m_iMode = QString::fromStdString(readClientConfig(SavedSetting::Mode)).toInt();
+    m_pChangeBtn->setText(tr(modeLooks[0].name));
+    enterMode();
+    // The saved devices follow from the event loop, once the host has the widget.
+    QCoreApplication::postEvent(this, new QEvent(setupEvent));
+}
+
+TrailmarkDlg::~TrailmarkDlg()
+{
+    // The cells hold the plug-in object, so the displays go first; they end the devices' tasks.
+    m_pAlarmListener->SetListening(false);
+    m_ui->m_pVehicleWidget->disconnect(this);
+    delete m_ui->m_pVehicleWidget;
+    delete m_ui->m_pFaceWidget;
+}
+
+QWidget* TrailmarkDlg::monitorButton() const
+{
+    return m_pMonitorBtn;
+}
+
+QWidget* TrailmarkDlg::modeButton() const
+{
+    return m_pChangeBtn;
+}
+
+CBaseMonitorDisplay* TrailmarkDlg::activeDisplay() const
+{
+    switch (MonitorMode(m_iMode)) {
+    case MonitorMode::Vehicle:
+        return m_ui->m_pVehicleWidget;
+    case MonitorMode::Human:
+        return m_ui->m_pFaceWidget;
+    }
+    return nullptr;
+}
+
+// Ends with waiting for the devices, and the host may delete the view meanwhile: nothing may follow.
+void TrailmarkDlg::resetDisplays()
+{
+    m_pAlarmListener->SetListening(false);
+    m_ui->m_pFaceWidget->reset();
+    m_ui->m_pVehicleWidget->reset();
+}
+
+void TrailmarkDlg::enterMode()
+{
+    CBaseMonitorDisplay* const pActive = activeDisplay();
+    if (!pActive)
+        return;
+    m_ui->m_pVehicleWidget->hideCards();
+    m_ui->m_pFaceWidget->hideCards();
+    pActive->initCards(m_pLiveViewPlugin.get());
+    pActive->showCards();
+
+    const bool bVehicle = pActive == m_ui->m_pVehicleWidget;
+    const ModeLook& look = modeLooks[m_iMode];
+    m_pMonitorBtn->setVisible(bVehicle);
+    if (!bVehicle)
+        m_pAlarmListener->SetListening(true);
+    m_ui->m_pStackedWidget->setCurrentIndex(m_iMode);
+    m_pChangeBtn->setText(tr(look.name));
+    m_ui->widTMBk->setObjectName(look.background);
+    style()->polish(m_ui->widTMBk);
+
+    m_pSetupWnd->setMode(MonitorMode(m_iMode));
+    if (m_pSetupWnd->isVisible())
+        m_pSetupWnd->showForMode();
+}
+
+void TrailmarkDlg::customEvent(QEvent* pEvent)
+{
+    if (pEvent->type() == setupEvent)
+        onSetupSaved();
+    QWidget::customEvent(pEvent);
+}
+
+void TrailmarkDlg::onSetupSaved()
+{
+    const CBaseMonitorDisplay* const pActive = activeDisplay();
+    if (pActive == m_ui->m_pVehicleWidget)
+        m_ui->m_pVehicleWidget->setDevices(m_pSetupWnd->getDevices(), m_pSetupWnd->getPlates());
+    else if (pActive)
+        m_ui->m_pFaceWidget->setDevices(m_pSetupWnd->getDevices());
+}
+
+void TrailmarkDlg::onBtnMonitor()
+{
+    if (CBaseMonitorDisplay* const pActive = activeDisplay())
+        pActive->refreshCards();
+    m_ui->m_pVehicleWidget->toggleMonitor();
+}
+
+void TrailmarkDlg::onMonitorFinish()
+{
+    const bool bMonitoring = m_ui->m_pVehicleWidget->isMonitoring();
+    m_pMonitorBtn->setChecked(bMonitoring);
+    if (activeDisplay() == m_ui->m_pVehicleWidget)
+        m_pAlarmListener->SetListening(bMonitoring);
+    const QString strFailed = m_ui->m_pVehicleWidget->getFailedDeviceNames();
+    if (!strFailed.isEmpty())
+        ShowNotice(tr("FailedToControlTheFollowingEquipment%1").arg(strFailed), this);
+}
+
+void TrailmarkDlg::onNewAlarmComing(const agorant::IntelAlarmEventInfo& struAlarmInfo)
+{
+    if (CBaseMonitorDisplay* const pActive = activeDisplay())
+        pActive->onAlarmEvent(struAlarmInfo);
+}
+
+void TrailmarkDlg::onGroupRowsAboutToBeRemoved(const QModelIndex& parent, int iFirst, int iLast)
+{
+    const CameraModel& model = *CAppRscManager::Instance().GetCameraModel();
+    for (int iRow = iFirst; iRow <= iLast; ++iRow) {
+        const QModelIndex index = model.index(iRow, 0, parent);
+        if (const int iCameras = model.rowCount(index)) // an area goes with its cameras
+            onGroupRowsAboutToBeRemoved(index, 0, iCameras - 1);
+        const std::string strCameraId = model.GetElementIdByIndex(index);
+        if (strCameraId.empty())
+            continue;
+        m_ui->m_pVehicleWidget->onCameraRemoved(strCameraId);
+        m_ui->m_pFaceWidget->onCameraRemoved(strCameraId);
+    }
+}
+
+// Ends, like resetDisplays, with waiting for the devices.
+void TrailmarkDlg::onChange()
+{
+    const bool bLeavesVehicles = m_iMode == 0;
+    m_pAlarmListener->SetListening(false);
+    m_ui->m_pFaceWidget->reset();
+    m_iMode = bLeavesVehicles ? 1 : 0;
+    enterMode();
+    onSetupSaved();
+    if (bLeavesVehicles)
+        m_ui->m_pVehicleWidget->reset();
+}
+
+void TrailmarkDlg::saveState()
+{
+    resetDisplays();
+}
+
+void TrailmarkDlg::readState()
+{
+    m_pAlarmListener->SetListening(true);
+}
+
+void TrailmarkDlg::onConfigBtnClicked()
+{
+    m_pSetupWnd->showForMode();
+}
+
+void TrailmarkDlg::onMinmumBtnClicked()
+{
+    m_pSetupWnd->hide();
+}
+
+void TrailmarkDlg::onCloseBtnClicked()
+{
+    saveClientConfig(SavedSetting::Mode, std::to_string(m_iMode));
+    m_pSetupWnd->hide();
+    resetDisplays();
+}
+
+} // namespace Trailmark

@@ -1,0 +1,47 @@
+#pragma once
+// What the module needs once per process: the client's managers, the camera model and the requests to
+// devices.
+
+#include <Fundra/Fundra.h>
+#include <Traitbook/Traitbook.h>
+#include <kestro/kestro.h>
+
+#include <QtCore/QObject>
+
+#include <memory>
+
+namespace Trailmark {
+
+class CameraModel;
+
+class CAppRscManager : public QObject, public Fundra::CSingleton<CAppRscManager>
+{
+    Q_OBJECT
+public:
+    // Enters the play-window library and the live-view library; only the first call does anything.
+    void Init();
+    void Uninit();
+
+    std::shared_ptr<kestro::IGroupManager> GetGroupManager();
+    CameraModel* GetCameraModel();
+
+    // Blocking and safe on any thread. After a failure the error tells why, otherwise it stays as it was.
+    bool StartVehicleMonitorTask(const std::string& strDeviceId,
+                                 const Traitbook::VehicleMonitorTaskCtrl& task, int iChannel,
+                                 Fundra::Error::ErrorCode& error) const;
+    bool StopVehicleMonitorTask(const std::string& strDeviceId, const Traitbook::VehicleMonitorTaskCtrl& task,
+                                int iChannel, Fundra::Error::ErrorCode& error) const;
+    bool GetDeviceCapability(const std::string& strDeviceId, Traitbook::DeviceCap& capability,
+                             Fundra::Error::ErrorCode& error) const;
+
+private:
+    friend class Fundra::CSingleton<CAppRscManager>;
+    CAppRscManager() = default;
+
+    bool m_bInitialised = false;
+    std::shared_ptr<kestro::IGroupManager> m_pGroupManager;
+    std::shared_ptr<kestro::ILocalDataManager> m_pLocalDataManager;
+    CameraModel* m_pCameraModel = nullptr;
+};
+
+} // namespace Trailmark

@@ -1,0 +1,165 @@
+#include "Trailmark/ui/Display/BaseMonitorDisplay.h"
+
+#include "Trailmark/ui/Display/LiveViewCard.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+
+#include <mindware/mindware.h>
+
+#include <algorithm>
+
+namespace Trailmark {
+
+CBaseMonitorDisplay::CBaseMonitorDisplay(CarouselTraits traits, QWidget* pParent)
+    : QWidget(pParent), m_traits(std::move(traits))
+{
+}
+
+CBaseMonitorDisplay::~CBaseMonitorDisplay()
+{
+    delete m_pPtzMgr;
+    delete m_pPtzWnd;
+    qDeleteAll(m_vecCards);
+}
+
+void CBaseMonitorDisplay::setControls(QAbstractButton* pLeft, QAbstractButton* pRight,
+                                      std::vector<mindware::MwResizeWidget*> vecAreas)
+{
+    connect(pLeft, &QAbstractButton::clicked, this, [this] { slide(-1); });
+    connect(pRight, &QAbstractButton::clicked, this, [this] { slide(+1); });
+    m_vecAreas = std::move(vecAreas);
+    for (const mindware::MwResizeWidget* pArea : m_vecAreas)
+        connect(pArea, &mindware::MwResizeWidget::SignalResizeEvent, this, &CBaseMonitorDisplay::placeCards);
+}
+
+void CBaseMonitorDisplay::initCards(CLiveViewControllerPlugin* pPlugin)
+{
+    if (!m_vecCards.empty())
+        return;
+    for (int iPosition = 0; iPosition < m_traits.cards; ++iPosition) {
+        m_vecCards.push_back(new LiveViewCard(pPlugin, this));
+        m_vecPlayWnds += m_vecCards.back()->GetPlayWindows();
+    }
+    m_pPtzWnd = new CPTZControlWnd(this, false, false, true);
+    m_pPtzWnd->hide();
+    m_pPtzMgr = new CPlayWindowsPtzMgr(this);
+    m_pPtzMgr->SetPTZControlWnd(m_pPtzWnd);
+    m_pPtzMgr->SetPlayWindows(m_vecPlayWnds);
+    placeCards();
+}
+
+void CBaseMonitorDisplay::showCards()
+{
+    for (int iPosition = 0; iPosition < static_cast<int>(m_vecCards.size()); ++iPosition) {
+        LiveViewCard& card = *m_vecCards[iPosition];
+        card.SetShowMode(iPosition == m_traits.centre ? m_traits.centreMode : LiveViewCard::SideCard);
+        card.setVisible(m_traits.IsVisible(iPosition));
+    }
+}
+
+void CBaseMonitorDisplay::hideCards()
+{
+    for (LiveViewCard* pCard : m_vecCards)
+        pCard->hide();
+}
+
+void CBaseMonitorDisplay::refreshCards()
+{
+    if (m_vecCards.empty() || m_vecDevices.empty() || !centralCard().GetCameraId().empty())
+        return;
+    m_iCurIndex = 0;
+    for (int iPosition : m_traits.refreshOrder)
+        m_vecCards[iPosition]->SetCamera(DeviceAt(m_vecDevices, m_iCurIndex, m_traits.centre, iPosition));
+}
+
+void CBaseMonitorDisplay::reset()
+{
+    for (LiveViewCard* pCard : m_vecCards)
+        pCard->Clear();
+    m_iCurIndex = 0;
+}
+
+bool CBaseMonitorDisplay::showDevice(const std::string& strDeviceId)
+{
+    const auto device = std::find_if(m_vecDevices.begin(), m_vecDevices.end(),
+                                     [&](const DevInfo& info) { return info.id == strDeviceId; });
+    if (device == m_vecDevices.end() || m_vecCards.empty())
+        return false;
+    if (centralCard().GetCameraId() != strDeviceId) {
+        m_iCurIndex = static_cast<int>(device - m_vecDevices.begin());
+        slideToCurrent();
+    }
+    return true;
+}
+
+void CBaseMonitorDisplay::slide(int iSteps)
+{
+    const int iIndex = m_iCurIndex + iSteps;
+    if (m_vecCards.empty() || iIndex < 0 || iIndex >= static_cast<int>(m_vecDevices.size()))
+        return;
+    m_iCurIndex = iIndex;
+    slideToCurrent();
+}
+
+void CBaseMonitorDisplay::slideToCurrent()
+{
+    std::vector<DevInfo> vecWanted;
+    std::vector<std::string> vecHeldIds, vecWantedIds;
+    for (int iPosition = 0; iPosition < m_traits.cards; ++iPosition) {
+        vecWanted.push_back(DeviceAt(m_vecDevices, m_iCurIndex, m_traits.centre, iPosition));
+        vecWantedIds.push_back(vecWanted.back().id);
+        vecHeldIds.push_back(m_vecCards[iPosition]->GetCameraId());
+    }
+
+    std::vector<LiveViewCard*> vecCards;
+    for (int iCard : ArrangeCards(vecHeldIds, vecWantedIds))
+        vecCards.push_back(m_vecCards[iCard]);
+    m_vecCards = std::move(vecCards);
+
+    placeCards();
+    showCards();
+    for (int iPosition : m_traits.fillOrder)
+        m_vecCards[iPosition]->SetCamera(vecWanted[iPosition]);
+}
+
+// An area that moves without changing its size tells nobody, so every report places all cards.
+void CBaseMonitorDisplay::placeCards()
+{
+    if (m_vecCards.empty())
+        return;
+    const auto place = [this](const QWidget* pArea) {
+        return QRect(pArea->mapTo(this, QPoint()), pArea->size());
+    };
+    const QRect first = place(m_vecAreas.front());
+    const QRect last = place(m_vecAreas.back());
+    m_vecCards.front()->setGeometry(first.translated(-first.width(), 0));
+    m_vecCards.back()->setGeometry(last.translated(last.width(), 0));
+    for (std::size_t i = 0; i < m_vecAreas.size(); ++i)
+        m_vecCards[i + 1]->setGeometry(place(m_vecAreas[i]));
+}
+
+void CBaseMonitorDisplay::resizeEvent(QResizeEvent* pEvent)
+{
+    QWidget::resizeEvent(pEvent);
+    placeCards();
+}
+
+void CBaseMonitorDisplay::onCameraRemoved(const std::string& strCameraId)
+{
+    if (m_vecCards.empty())
+        return;
+    for (CStreamPlayWindowWithTask* pWindow : m_vecPlayWnds) {
+        const kestro::ICamera* const pCamera = pWindow->GetPreviewCamera();
+        if (!pCamera || pCamera->GetId() != strCameraId)
+            continue;
+        pWindow->StopLiveView();
+        pWindow->OnCameraRemoved(strCameraId);
+    }
+    // The site frees the camera soon, so the panel must let go of it, whatever its window shows by now.
+    const kestro::ICamera* const pControlled = m_pPtzWnd->GetPTZControl()->GetCamera();
+    if (pControlled && pControlled->GetId() == strCameraId)
+        m_pPtzWnd->SetCamera(nullptr, {});
+}
+
+} // namespace Trailmark

@@ -1,0 +1,41 @@
+#pragma once
+// The column of capture cards: newest on top, never more than twenty.
+
+#include "Trailmark/ui/ScaledLayout.h"
+
+#include <QtCore/QSize>
+
+class QVBoxLayout;
+class QWidget;
+
+namespace agorant {
+struct IntelAlarmEventInfo;
+}
+
+namespace Trailmark {
+
+enum class CaptureKind { None, Body, Face };
+
+// The kind of card that an alarm gets; none when it shows no target.
+CaptureKind KindOfCapture(const agorant::IntelAlarmEventInfo& alarm);
+
+class CaptureStrip
+{
+public:
+    // Takes the widget that holds the cards, and the layout around it, whose margins follow the page.
+    CaptureStrip(QWidget* pCardWnd, QBoxLayout* pFrameLayout);
+
+    void AddAlarm(const agorant::IntelAlarmEventInfo& alarm);
+    void Clear();
+    void SetPageSize(const QSize& page);
+
+private:
+    void RemoveOldest();
+
+    ScaledLayout m_frameLayout;
+    QWidget* const m_pCardWnd;
+    QVBoxLayout* const m_pStripLayout; // from the bottom up: a spacer, then the cards
+    QSize m_page{1920, 830};
+};
+
+} // namespace Trailmark

@@ -1,0 +1,104 @@
+#include "Trailmark/ui/Display/LiveViewCard.h"
+
+#include "Trailmark/model/AppRscManager.h"
+#include "Trailmark/model/CameraModel.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "ui_LiveViewCard.h"
+
+#include <QtWidgets/QPushButton>
+#include <QtWidgets/QStyle>
+
+namespace Trailmark {
+
+namespace {
+
+void Play(CStreamPlayWindowWithTask& window, const std::string& strCameraId)
+{
+    constexpr int iStreamType = 2;
+    const kestro::ICamera* const pPlaying = window.GetPreviewCamera();
+    if (pPlaying && pPlaying->GetId() == strCameraId)
+        return;
+    window.StopLiveView();
+    if (!strCameraId.empty())
+        window.StartLiveView(strCameraId, iStreamType, false);
+}
+
+} // namespace
+
+LiveViewCard::LiveViewCard(CLiveViewControllerPlugin* pPlugin, QWidget* pParent)
+    : QWidget(pParent), m_ui(std::make_unique<Ui::LiveViewCard>())
+{
+    m_ui->setupUi(this);
+    m_pMainWnd = CreatePlayWindow(pPlugin, m_ui->widgetLive1);
+    m_pLinkedWnd = CreatePlayWindow(pPlugin, m_ui->widgetLive2);
+}
+
+LiveViewCard::~LiveViewCard() = default;
+
+CStreamPlayWindowWithTask* LiveViewCard::CreatePlayWindow(CLiveViewControllerPlugin* pPlugin,
+                                                          QWidget* pContainer)
+{
+    using LiveView = CLiveViewMenuMgr;
+    using Playback = KestroPlayWindow::PlaybackMenuParam;
+    auto* const pWindow = new CStreamPlayWindowWithTask(
+        {LiveView::ActionStopLiveView, LiveView::ActionScreenshot, LiveView::ActionRecording,
+         LiveView::ActionPTZControl, LiveView::ActionDigitalZoom, LiveView::ActionSound},
+        {Playback::PlaybackActionScreenshot}, pPlugin, nullptr, this, false, 1, false);
+    pWindow->m_pCloseBtn->setStyleSheet(
+        "QPushButton#m_pCloseBtn{ border-image:url(:/MixedTargetOperation/Images/"
+        "MixedTargetDetectionAlarm/operation/CloseView.svg); }");
+    pWindow->m_pCloseBtn->setToolTip(tr("Close"));
+    pWindow->m_bEnableDrag = false;
+    pWindow->m_bSyncBallLinkage = false;
+    pWindow->SetShowToolBar(true);
+
+    auto* const pLayout = new QHBoxLayout(pContainer);
+    pLayout->setContentsMargins(4, 4, 4, 4);
+    pLayout->addWidget(pWindow);
+    return pWindow;
+}
+
+void LiveViewCard::SetCamera(const DevInfo& device)
+{
+    m_devInfo = device;
+    m_ui->labelCamera->setText(device.name);
+    m_ui->labelPlate->setText(QString::fromStdString(device.plate));
+
+    std::vector<std::string> vecIds =
+        CAppRscManager::Instance().GetCameraModel()->findLinkedCameras(device.id);
+    if (!vecIds.empty()) {
+        const bool bTwo = vecIds.size() > 1;
+        m_pMainWnd->SetScaleType(bTwo ? CStreamPlayWindowWithTask::ScaleFill
+                                      : CStreamPlayWindowWithTask::ScaleOfPicture);
+        m_ui->widgetLive2->setVisible(bTwo);
+    }
+    vecIds.resize(2);
+    Play(*m_pLinkedWnd, vecIds[1]);
+    Play(*m_pMainWnd, vecIds[0]);
+}
+
+void LiveViewCard::SetShowMode(int iMode)
+{
+    if (iMode < SideCard || iMode > MainCard)
+        return;
+    m_ui->labelPlate->setVisible(iMode == MainCardWithPlate);
+    m_ui->labelCamera->setProperty("MainDevice", iMode != SideCard);
+    m_ui->labelCamera->style()->polish(m_ui->labelCamera);
+}
+
+void LiveViewCard::SetPlate(const std::string& strPlate)
+{
+    m_ui->labelPlate->setText(QString::fromStdString(strPlate));
+    m_ui->labelPlate->show();
+}
+
+void LiveViewCard::Clear()
+{
+    for (CStreamPlayWindowWithTask* pWindow : GetPlayWindows())
+        pWindow->StopLiveView();
+    m_devInfo = {};
+    m_ui->labelCamera->clear();
+    m_ui->labelPlate->clear();
+}
+
+} // namespace Trailmark

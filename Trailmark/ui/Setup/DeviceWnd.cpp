@@ -1,0 +1,65 @@
+#include "Trailmark/ui/Setup/DeviceWnd.h"
+
+#include "Trailmark/model/DeviceList.h"
+#include "ui_DeviceWnd.h"
+
+#include <agorant/agorant.h>
+
+namespace Trailmark {
+
+namespace {
+
+Viewdex::VideoDeviceNodeParam AllDevices()
+{
+    Viewdex::VideoDeviceNodeParam nodes;
+    nodes.bDevices = true;
+    nodes.vecTypes = {Viewdex::VideoDeviceNodeType::VideoDevice};
+    nodes.bCheckable = true;
+    return nodes;
+}
+
+} // namespace
+
+DeviceWnd::DeviceWnd(QWidget* pParent)
+    : QWidget(pParent, Qt::Popup | Qt::FramelessWindowHint), m_ui(std::make_unique<Ui::DeviceWnd>()),
+      m_pDeviceModel(new agorant::CDeviceModel(AllDevices(), this))
+{
+    m_ui->setupUi(this);
+    setFixedSize(360, 482);
+    m_ui->tableDevice->setModel(m_pDeviceModel);
+    m_ui->locationViewWidget->SetView(m_ui->tableDevice);
+    m_ui->widFilter->hide();
+    connect(m_ui->btnSave, &QPushButton::clicked, this, &DeviceWnd::onBtnSave);
+}
+
+DeviceWnd::~DeviceWnd() = default;
+
+void DeviceWnd::setChosenDevices(const std::vector<DevInfo>& vecDevices)
+{
+    m_vecDevices = vecDevices;
+    std::vector<std::string> vecIds;
+    for (const DevInfo& device : vecDevices)
+        vecIds.push_back(device.id);
+    m_pDeviceModel->setCheckedDevices(vecIds);
+}
+
+std::vector<DevInfo> DeviceWnd::chosenDevices() const
+{
+    std::vector<DevInfo> vecChecked;
+    for (const QModelIndex& index : m_pDeviceModel->getCheckedDevices()) {
+        vecChecked.push_back({index.data(Viewdex::RoleDeviceName).toString(),
+                              index.data(Viewdex::RoleDeviceId).toString().toStdString(),
+                              {}});
+    }
+    std::vector<DevInfo> vecDevices = m_vecDevices;
+    mergeCheckedDevices(vecDevices, vecChecked);
+    return vecDevices;
+}
+
+void DeviceWnd::onBtnSave()
+{
+    emit sigAddDev();
+    hide();
+}
+
+} // namespace Trailmark

@@ -1,0 +1,39 @@
+#include "Trailmark/ui/Setup/PlateTableModel.h"
+
+namespace Trailmark {
+
+PlateTableModel::PlateTableModel(QObject* pParent)
+    : NumberedTableModel({tr("Index"), tr("DeviceName"), tr("Operation")}, pParent)
+{
+}
+
+void PlateTableModel::appendPlate(const QString& strPlate)
+{
+    insertNumberedRow(
+        rowCount(), strPlate,
+        {{Delete, ":/icon/Images/public/Icon/Delete.svg", KestroGUIToolkit::RoleIconTip1, "Delete"}});
+}
+
+void PlateTableModel::setPlates(const std::vector<std::string>& vecPlates)
+{
+    clearRows();
+    for (const std::string& strPlate : vecPlates) {
+        if (hasRoom())
+            appendPlate(QString::fromStdString(strPlate));
+    }
+}
+
+std::vector<std::string> PlateTableModel::plates() const
+{
+    std::vector<std::string> vecPlates;
+    for (int iRow = 0; iRow < rowCount(); ++iRow)
+        vecPlates.push_back(item(iRow, TextColumn)->text().toStdString());
+    return vecPlates;
+}
+
+bool PlateTableModel::contains(const QString& strPlate) const
+{
+    return !findItems(strPlate, Qt::MatchExactly | Qt::MatchCaseSensitive, TextColumn).isEmpty();
+}
+
+} // namespace Trailmark

@@ -1,0 +1,47 @@
+#include "Trailmark/ui/ShowCard/CapturePicture.h"
+
+#include <QtCore/QBuffer>
+#include <QtGui/QImageReader>
+
+#include <algorithm>
+#include <cmath>
+
+namespace Trailmark {
+
+bool HasPicture(const protocol::AlarmPictureInfo& picture)
+{
+    return picture.picBinary && !picture.picBinary->bytes.empty();
+}
+
+QRect PixelRect(const protocol::PictureRect& rect, const QSize& picture)
+{
+    // Devices send what they like: even what no integer holds.
+    const auto pixels = [](double dFraction, int iLength) {
+        return std::isnan(dFraction) ? 0 : static_cast<int>(std::clamp(dFraction, -100.0, 100.0) * iLength);
+    };
+    const QRect whole(QPoint(), picture);
+    const QRect part =
+        whole & QRect(pixels(rect.x, picture.width()), pixels(rect.y, picture.height()),
+                      pixels(rect.width, picture.width()), pixels(rect.height, picture.height()));
+    return part.isEmpty() ? whole : part;
+}
+
+QImage DecodePicture(const std::string& bytes, const protocol::PictureRect& part, const QSize& atMost,
+                     Qt::AspectRatioMode mode)
+{
+    QByteArray data = QByteArray::fromRawData(bytes.data(), static_cast<int>(bytes.size()));
+    QBuffer buffer(&data);
+    QImageReader reader(&buffer);
+    const QSize size = reader.size();
+    if (size.isEmpty())
+        return {};
+    const QRect shown = PixelRect(part, size);
+    if (shown.size() != size)
+        reader.setClipRect(shown);
+    const QSize wanted = shown.size().scaled(atMost, mode);
+    if (wanted.width() < shown.width() || wanted.height() < shown.height())
+        reader.setScaledSize(wanted.boundedTo(shown.size()));
+    return reader.read().convertToFormat(QImage::Format_RGB32);
+}
+
+} // namespace Trailmark

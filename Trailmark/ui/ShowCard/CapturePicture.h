@@ -1,0 +1,23 @@
+#pragma once
+// The pictures of an alarm: whether there is one, and how it gets from its encoded bytes onto a card.
+
+#include "JSONStruct/Alarm/AlarmRecords.h"
+
+#include <QtCore/QRect>
+#include <QtGui/QImage>
+
+#include <string>
+
+namespace Trailmark {
+
+bool HasPicture(const protocol::AlarmPictureInfo& picture);
+
+// A target's rectangle in pixels, within the picture. One that leaves nothing gives the whole picture.
+QRect PixelRect(const protocol::PictureRect& rect, const QSize& picture);
+
+// The part of the picture that shows the target, reduced while it is decoded to no more than the size asked
+// for. Null when the bytes are no picture.
+QImage DecodePicture(const std::string& bytes, const protocol::PictureRect& part, const QSize& atMost,
+                     Qt::AspectRatioMode mode);
+
+} // namespace Trailmark

@@ -1,0 +1,164 @@
+// A guard's way through faces and bodies: the carousel follows people, and each leaves a card in the strip.
+
+#include "TrackingSite.h"
+
+#include "Trailmark/ui/ShowCard/HumanBodyCard.h"
+#include "Trailmark/ui/ShowCard/HumanFaceCard.h"
+
+using namespace tracking;
+
+class PeopleTrackingTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init();
+    void TheStripKeepsTheNewestTwenty();
+    void TheCarouselFollowsAPerson();
+    void OnlySomeAlarmsLeaveACard_data();
+    void OnlySomeAlarmsLeaveACard();
+    void ListensOnlyWhileOpen();
+};
+
+namespace {
+
+// From top to bottom.
+QList<Trailmark::CShowCard*> Cards(Client& client)
+{
+    QCoreApplication::processEvents(); // lays out the new ones
+    QList<Trailmark::CShowCard*> cards = client.Module().findChildren<Trailmark::CShowCard*>();
+    std::sort(cards.begin(), cards.end(), [](auto* a, auto* b) { return a->y() < b->y(); });
+    return cards;
+}
+
+QString Caption(Trailmark::CShowCard* card)
+{
+    return card->findChild<QWidget*>("m_pBg")->findChild<QLabel*>("m_pShowInfo")->text();
+}
+
+} // namespace
+
+void PeopleTrackingTest::init()
+{
+    BuildSite();
+    SaveSettings("1", "dev-1,dev-2,dev-3", "");
+}
+
+void PeopleTrackingTest::TheStripKeepsTheNewestTwenty()
+{
+    Client client;
+    QTRY_COMPARE(client.Shown(), QString("Gate, Yard"));
+    Site().ClearJournal();
+    for (int i = 1; i <= 25; ++i)
+        Raise(PersonAlarm("dev-1", "N" + QString::number(i)));
+    Raise(PersonAlarm("dev-9", "Stranger"));
+    QCOMPARE(Calls("Preview"), QStringList());
+
+    QList<Trailmark::CShowCard*> cards = Cards(client);
+    QCOMPARE(cards.size(), 20);
+    QCOMPARE(Caption(cards.first()), QString("N25"));
+    QCOMPARE(Caption(cards.last()), QString("N6"));
+    QCOMPARE(cards.first()->size(), QSize(456, 241));
+
+    client.Window().resize(1366, 768);
+    QTRY_COMPARE(cards.first()->size(), QSize(324, 171));
+    for (auto* card : Cards(client)) {
+        for (auto* picture : card->findChildren<QLabel*>("m_pPic")) {
+            QCOMPARE(picture->pixmap(Qt::ReturnByValue).size(), picture->size());
+            QVERIFY(card->rect().contains(QRect(picture->mapTo(card, QPoint()), picture->size())));
+        }
+    }
+}
+
+void PeopleTrackingTest::TheCarouselFollowsAPerson()
+{
+    Client client;
+    QTRY_COMPARE(client.Shown(), QString("Gate, Yard"));
+    client.Click("FaceBtnRight");
+    QCOMPARE(client.Shown(), QString("Yard, Hall"));
+    Site().ClearJournal();
+    Raise(PersonAlarm("dev-1", "Back again"));
+    QCOMPARE(client.Shown(), QString("Gate, Yard"));
+    QCOMPARE(Calls("Preview"), QStringList()); // all pictures play on
+
+    Raise(PersonAlarm("dev-3", "Far away"));
+    QCOMPARE(client.Shown(), QString("Hall, "));
+    QCOMPARE(Cards(client).size(), 2);
+}
+
+void PeopleTrackingTest::OnlySomeAlarmsLeaveACard_data()
+{
+    QTest::addColumn<int>("type");
+    QTest::addColumn<QString>("arming");
+    QTest::addColumn<QString>("pictures"); // of the body: b, of the face: f, of the face's scene: s
+    QTest::addColumn<QString>("card");
+    QTest::newRow("body") << 100118 << "human"
+                          << "b"
+                          << "Trailmark::CHumanBodyCard";
+    QTest::newRow("face") << 100118 << "face"
+                          << "f"
+                          << "Trailmark::CHumanFaceCard";
+    QTest::newRow("face capture") << 100510 << "human"
+                                  << "f"
+                                  << "Trailmark::CHumanFaceCard";
+    QTest::newRow("only the scene") << 100510 << ""
+                                    << "s"
+                                    << "Trailmark::CHumanFaceCard";
+    QTest::newRow("other letters") << 100118 << "Human"
+                                   << "bf"
+                                   << "";
+    QTest::newRow("no picture of the body") << 100118 << "human"
+                                            << "f"
+                                            << "";
+    QTest::newRow("vehicle") << 100511 << "face"
+                             << "bf"
+                             << "";
+    QTest::newRow("other type") << 100119 << "face"
+                                << "bf"
+                                << "";
+}
+
+void PeopleTrackingTest::OnlySomeAlarmsLeaveACard()
+{
+    QFETCH(int, type);
+    QFETCH(QString, arming);
+    QFETCH(QString, pictures);
+    Client client;
+    QTRY_COMPARE(client.Shown(), QString("Gate, Yard"));
+
+    agorant::IntelAlarmEventInfo alarm;
+    alarm.strDeviceGuid = "dev-1";
+    alarm.iEventType = type;
+    protocol::IntelAlarmFaceContrastInfo& contrast = alarm.struAlarmInfo.FaceContrast;
+    contrast.ArmingType = arming.toStdString();
+    if (pictures.contains('b'))
+        contrast.SnapHuman.SubPic.picBinary->bytes = PictureBytes();
+    if (pictures.contains('f'))
+        contrast.SnapFace.SubPic.picBinary->bytes = PictureBytes();
+    if (pictures.contains('s'))
+        contrast.SnapFace.bkPic.picBinary->bytes = PictureBytes({1920, 1080});
+    Raise(alarm);
+
+    const QList<Trailmark::CShowCard*> cards = Cards(client);
+    QTEST(cards.isEmpty() ? QString() : QString(cards.front()->metaObject()->className()), "card");
+}
+
+void PeopleTrackingTest::ListensOnlyWhileOpen()
+{
+    Client client;
+    QTRY_COMPARE(client.Shown(), QString("Gate, Yard"));
+    // One alarm is on its way from another thread when the view closes.
+    agorant::AlarmTransfer::Instance().Raise(PersonAlarm("dev-2", "Late"));
+    QThread::msleep(50);
+    client.Module().onCloseBtnClicked();
+    QCoreApplication::processEvents();
+    QVERIFY(Cards(client).isEmpty());
+
+    client.Module().readState();
+    Raise(PersonAlarm("dev-2", "Early"));
+    QCOMPARE(Cards(client).size(), 1);
+    QCOMPARE(client.Shown(), QString("Yard, Hall"));
+}
+
+TEST_MAIN(PeopleTrackingTest)
+#include "PeopleTrackingTest.moc"

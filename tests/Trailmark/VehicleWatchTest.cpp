@@ -1,0 +1,208 @@
+// A guard's way through the vehicle watch list: tasks on the devices, plates on the cards, cameras that go
+// away.
+
+#include "TrackingSite.h"
+
+#include "Trailmark/TrailmarkWid.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+
+#include <QtCore/QTimer>
+
+using namespace tracking;
+
+class VehicleWatchTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init();
+    void StartsWithTheSavedDevices();
+    void ReportsDevicesThatRefuse();
+    void ShowsWhereAPlateWasSeen();
+    void LetsGoOfRemovedCameras();
+    void MayBeClosedWhileTasksStart();
+    void MayBeDeletedWhileTasksStart();
+    void ButtonsStayWithinReach();
+};
+
+namespace {
+
+// The verbs of the requests to the devices, in order: "start dev-1", "stop dev-1".
+QStringList Tasks()
+{
+    QStringList tasks;
+    for (const host::JournalLine& line : Site().Journal()) {
+        const QString request = QString::fromStdString(line.strArguments);
+        if (line.strOperation == "kapletRequest")
+            tasks += (request.contains("/startTask?") ? "start " : "stop ") +
+                     QString::fromStdString(line.strSubject);
+    }
+    return tasks;
+}
+
+QAbstractButton* MonitorButton(Client& client)
+{
+    return client.Module().findChild<mindware::MovieBtn*>();
+}
+
+void WaitUntilWatching(Client& client)
+{
+    QTRY_VERIFY(MonitorButton(client)->isChecked());
+}
+
+} // namespace
+
+void VehicleWatchTest::init()
+{
+    BuildSite();
+    SaveSettings("", "dev-1,,dev-2,dev-3,", "AB123,CD45");
+}
+
+void VehicleWatchTest::StartsWithTheSavedDevices()
+{
+    QVERIFY(!getAIWidget(nullptr));
+    Client client;
+    QCOMPARE(Tasks(), QStringList());
+    QCOMPARE(client.Find<QPushButton>("m_pChangeBtn")->text(), QString("VehicleMonitorNEMVbVEO"));
+
+    WaitUntilWatching(client);
+    QCOMPARE(Tasks(), QStringList({"start dev-1", "start dev-2", "start dev-3"}));
+    for (const host::JournalLine& line : Site().Journal()) {
+        if (line.strOperation != "kapletRequest")
+            continue;
+        const std::string request =
+            "PUT /Kaplet/Traffic/channels/1/vehicleMonitor/1/startTask?format=json\r\n";
+        QCOMPARE(line.strArguments.substr(0, request.size()), request);
+        QVERIFY(line.strArguments.find("AB123") != std::string::npos);
+        QVERIFY(line.strArguments.find("CD45") != std::string::npos);
+        QVERIFY(!line.bGuiThread);
+    }
+    QCOMPARE(Calls("StartPreview"), QStringList({"cam-1b", "cam-1a", "cam-2", "cam-3"}));
+    QCOMPARE(client.Shown(), QString(", Gate, Yard"));
+    QVERIFY(client.VisibleCards()[1]->findChild<QLabel*>("labelCamera")->property("MainDevice").toBool());
+
+    Site().ClearJournal();
+    client.Module().onCloseBtnClicked();
+    QCOMPARE(Tasks(), QStringList({"stop dev-1", "stop dev-2", "stop dev-3"}));
+    QCOMPARE(Calls("StopPreview").size(), 4);
+    QCOMPARE(Trailmark::readClientConfig(Trailmark::SavedSetting::Mode), std::string("0"));
+}
+
+void VehicleWatchTest::ReportsDevicesThatRefuse()
+{
+    Site().Refuse("kapletRequest", "dev-1", 50, 7);
+    Site().Refuse("kapletRequest", "dev-3", 50, 7, 2);
+    Client client;
+    WaitUntilWatching(client);
+    QCOMPARE(Notices().Notices().back().strText,
+             QString("FailedToControlTheFollowingEquipmentGatedouhaoHall"));
+
+    // A look at the settings asks only those again that refused.
+    Site().ClearJournal();
+    client.Module().onConfigBtnClicked();
+    client.Click("btnClose");
+    QCOMPARE(Tasks(), QStringList({"start dev-1", "start dev-3"}));
+    QCOMPARE(Notices().Notices().back().strText, QString("FailedToControlTheFollowingEquipmentHall"));
+    QVERIFY(MonitorButton(client)->isChecked());
+
+    Site().ClearJournal();
+    QTest::mouseClick(MonitorButton(client), Qt::LeftButton);
+    QCOMPARE(Tasks(), QStringList({"stop dev-1", "stop dev-2", "stop dev-3"}));
+    QVERIFY(!MonitorButton(client)->isChecked());
+}
+
+void VehicleWatchTest::ShowsWhereAPlateWasSeen()
+{
+    Client client;
+    WaitUntilWatching(client);
+    Raise(PlateAlarm("dev-3", {"AB123", "ZZ9"}));
+    QCOMPARE(client.Shown(), QString("Yard, Hall[AB123], "));
+
+    Site().ClearJournal();
+    Raise(PlateAlarm("dev-3", {"CD45"}));
+    QCOMPARE(client.Shown(), QString("Yard, Hall[CD45], "));
+    QCOMPARE(Calls("Preview"), QStringList());
+
+    client.Click("btnLeft");
+    client.Click("btnLeft");
+    QCOMPARE(client.Shown(), QString(", Gate, Yard"));
+    for (int press = 0; press < 3; ++press) // there is nothing beyond the last device
+        client.Click("btnRight");
+    QCOMPARE(client.Shown(), QString("Yard, Hall[CD45], "));
+
+    Raise(PlateAlarm("dev-1", {}));
+    Raise(PlateAlarm("dev-4", {"AB123"}));
+    QCOMPARE(client.Shown(), QString("Yard, Hall[CD45], "));
+}
+
+void VehicleWatchTest::LetsGoOfRemovedCameras()
+{
+    Client client;
+    WaitUntilWatching(client);
+    auto* const cell = client.VisibleCards()[1]->GetPlayWindows()[0];
+    QTest::mouseClick(cell, Qt::LeftButton);
+    const auto* const panel = cell->window()->findChildren<CPTZControlWnd*>().front();
+    QTRY_VERIFY(panel->GetPTZControl()->GetCamera());
+
+    Site().ClearJournal();
+    Site().RemoveArea("north");
+    QStringList stopped = Calls("StopPreview");
+    stopped.sort();
+    QCOMPARE(stopped, QStringList({"cam-1a", "cam-1b"}));
+    QVERIFY(!panel->GetPTZControl()->GetCamera());
+    QCOMPARE(client.Shown(), QString(", Gate, Yard"));
+
+    QTest::qWait(0); // the site frees the cameras
+    QTest::qWait(0);
+    Site().ClearJournal();
+    client.Click("btnRight");
+    client.Click("btnLeft");
+    QCOMPARE(client.Shown(), QString(", Gate, Yard"));
+    for (const char* camera : {"cam-1a", "cam-1b"})
+        QVERIFY(!Calls("").contains(camera));
+}
+
+void VehicleWatchTest::MayBeClosedWhileTasksStart()
+{
+    Site().Delay("kapletRequest", {}, 100);
+    Client client;
+    QVERIFY(Site().WaitFor("kapletRequest", "dev-2", 5000));
+    client.Module().onCloseBtnClicked();
+    QCOMPARE(Tasks(), QStringList({"start dev-1", "start dev-2", "start dev-3", "stop dev-1", "stop dev-2",
+                                   "stop dev-3"}));
+    QVERIFY(!MonitorButton(client)->isChecked());
+    Raise(PlateAlarm("dev-3", {"AB123"}));
+    QCOMPARE(client.Shown(), QString(", , "));
+}
+
+void VehicleWatchTest::MayBeDeletedWhileTasksStart()
+{
+    Site().Delay("kapletRequest", {}, 100);
+    auto client = std::make_unique<Client>();
+    QTimer::singleShot(150, this, [&] { client.reset(); });
+    QTRY_COMPARE(Tasks().size(), 6);
+    QVERIFY(!client);
+    QCOMPARE(Tasks().back(), QString("stop dev-3"));
+}
+
+void VehicleWatchTest::ButtonsStayWithinReach()
+{
+    using namespace Trailmark;
+    QCOMPARE(monitorButtonPlace({1920, 1040}), QPoint(1804, 93));
+    QCOMPARE(monitorButtonPlace({1920, 1080}), QPoint(1804, 99));
+    QCOMPARE(monitorButtonPlace({800, 300}), QPoint(684, -5));
+    QCOMPARE(modeButtonPlace({1921, 1080}, 226), QPoint(847, 48));
+    QCOMPARE(modeButtonPlace({199, 1040}, 226), QPoint(-13, 46));
+
+    Client client;
+    client.Window().resize(640, 480);
+    QTRY_COMPARE(client.Module().width(), 640);
+    const QRect picture = MonitorButton(client)->geometry().adjusted(26, 22, -24, -24);
+    QVERIFY(client.Module().rect().contains(picture));
+    const QPushButton* const mode = client.Find<QPushButton>("m_pChangeBtn");
+    QCOMPARE(mode->geometry().center().x(), client.Module().rect().center().x());
+    WaitUntilWatching(client);
+}
+
+TEST_MAIN(VehicleWatchTest)
+#include "VehicleWatchTest.moc"
