@@ -192,7 +192,7 @@ void FieldReader::operator()(const char* key, IJSONStruct& value, const FieldRul
 template <class List, class Convert>
 void FieldReader::ReadList(const char* key, List& list, const FieldRule& rule, Convert convert)
 {
-    if (!rule.Has(append)) {
+    if (!rule.Has(keepItems)) {
         list.clear();
     }
     const cJSON* child = nullptr;
@@ -224,7 +224,7 @@ void FieldReader::operator()(const char* key, std::list<std::string>& list, cons
 
 void FieldReader::operator()(const char* key, RecordList& list, const FieldRule& rule)
 {
-    if (!rule.Has(append)) {
+    if (!rule.Has(keepItems)) {
         list.Resize(0);
     }
     if (const cJSON* item = Find(key, rule)) {

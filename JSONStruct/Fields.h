@@ -7,6 +7,7 @@
 
 #include "JSONStruct/Message.h"
 
+#include <concepts>
 #include <list>
 #include <map>
 
@@ -14,7 +15,7 @@ namespace protocol {
 
 // What a field does beside the standard. Rules join with |.
 enum FieldFlag : unsigned {
-    append = 1,      // a list keeps what it holds when it reads more
+    keepItems = 1,   // see append
     readOnly = 2,    // never written
     unrecorded = 4,  // not among the found keys
     omitEmpty = 8,   // not written while empty or 0
@@ -52,6 +53,17 @@ struct FieldRule
 
 inline constexpr FieldRule standard;
 
+// A list keeps what it holds when it reads more. A type of its own, for few lists need the code to grow.
+struct AppendRule
+{
+    FieldRule rule = keepItems;
+
+    constexpr operator const FieldRule&() const { return rule; }
+    friend constexpr AppendRule operator|(const AppendRule& a, const FieldRule& b) { return {a.rule | b}; }
+    friend constexpr AppendRule operator|(const FieldRule& a, const AppendRule& b) { return {a | b.rule}; }
+};
+inline constexpr AppendRule append;
+
 // A key that cannot be, or is not, the member's name.
 constexpr FieldRule named(const char* key)
 {
@@ -75,22 +87,30 @@ class RecordList
 {
 public:
     virtual std::size_t Size() const = 0;
-    virtual void Resize(std::size_t size) = 0;
     virtual IJSONStruct& At(std::size_t index) = 0;
+    // Puts new elements in place of the old ones, but for lists that are appended to.
+    virtual void Resize(std::size_t size) = 0;
 
 protected:
     ~RecordList() = default;
 };
 
-template <class Record>
+template <class Record, bool keepsItems = false>
 class RecordVector final : public RecordList
 {
 public:
     explicit RecordVector(std::vector<Record>& records) : m_records(records) {}
 
     std::size_t Size() const override { return m_records.size(); }
-    void Resize(std::size_t size) override { m_records.resize(size); }
     IJSONStruct& At(std::size_t index) override { return m_records[index]; }
+    void Resize(std::size_t size) override
+    {
+        if constexpr (keepsItems) {
+            m_records.resize(size);
+        } else {
+            m_records = std::vector<Record>(size);
+        }
+    }
 
 private:
     std::vector<Record>& m_records;
@@ -123,6 +143,13 @@ public:
     void operator()(const char* key, std::vector<Record>& list, const FieldRule& rule = standard)
     {
         RecordVector<Record> records(list);
+        (*this)(key, static_cast<RecordList&>(records), rule);
+    }
+
+    template <std::derived_from<IJSONStruct> Record>
+    void operator()(const char* key, std::vector<Record>& list, const AppendRule& rule)
+    {
+        RecordVector<Record, true> records(list);
         (*this)(key, static_cast<RecordList&>(records), rule);
     }
 

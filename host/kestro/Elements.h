@@ -55,6 +55,11 @@ public:
     virtual void SetPatternRecordState(bool bRecording, int iPattern) = 0;
     virtual void SetPatternRunState(bool bRunning, int iPattern) = 0;
     virtual void SetPatrolRunState(bool bRunning, int iPatrol) = 0;
+
+    // Presets in the consumer cloud are known by their names.
+    virtual bool IsNubraPresetNameFree(const std::string& strName) const = 0;
+    virtual int GetNubraPresetNo(const std::string& strName) const = 0; // 0: none
+    virtual bool SaveNubraPreset(const std::string& strName, int iRow, int iPreset) = 0; // no name: gone
 };
 
 // The getters may be called from any thread and give the present state each time.
@@ -86,7 +91,8 @@ class IGroupManager
 public:
     virtual ~IGroupManager() = default;
 
-    virtual std::shared_ptr<IElement> GetElement(const std::string& strAreaId, const std::string& strId) const = 0;
+    virtual std::shared_ptr<IElement> GetElement(const std::string& strAreaId,
+                                                 const std::string& strId) const = 0;
     virtual std::shared_ptr<IElement> GetElementByGuid(const std::string& strGuid) const = 0;
     virtual std::string GetGroupName(const std::string& strAreaId) const = 0;
 };

@@ -60,9 +60,9 @@ public:
     virtual bool IsRecordStateShown() const = 0;
     virtual bool IsDecoding() const = 0;
     virtual bool IsToolBarDocked() const = 0;
-    virtual int GetRecordFileFormat() const = 0;        // 1 = AVI
-    virtual int GetPictureFormat() const = 0;           // 1 = BMP
-    virtual std::string GetCaptureFolder() const = 0;   // folders end in a separator
+    virtual int GetRecordFileFormat() const = 0;      // 1 = AVI
+    virtual int GetPictureFormat() const = 0;         // 1 = BMP
+    virtual std::string GetCaptureFolder() const = 0; // folders end in a separator
     virtual std::string GetDownloadFolder() const = 0;
 
     virtual void AddObserver(IVideoSystemConfigObserver* pObserver) = 0;

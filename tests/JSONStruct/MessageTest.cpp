@@ -40,6 +40,7 @@ struct Rules : ILPCData
 {
     RECORD(Rules)
     std::vector<int> appended;
+    std::vector<protocol::Part> Parts;
     int read = 0;
     int hidden = 0;
     std::string omitted;
@@ -55,10 +56,10 @@ struct Rules : ILPCData
 
 FIELDS(Part, number, text, numbers)
 FIELDS(Probe, number, whole, big, single, real, flag, text, Part, Parts, numbers, texts, flags)
-FIELDS(Rules, (appended, append), (read, readOnly), (hidden, unrecorded), (omitted, omitEmpty),
-       (textNumber, fromText), (numberText, fromNumber), (set, fromTrue), (setAsText, asTrue),
-       (there, presence), (renamed, writtenAs("newName")), (either, named("@min") | orKey("min")),
-       (map, &Part::text, &Part::number))
+FIELDS(Rules, (appended, append), (Parts, named("more") | append), (read, readOnly), (hidden, unrecorded),
+       (omitted, omitEmpty), (textNumber, fromText), (numberText, fromNumber), (set, fromTrue),
+       (setAsText, asTrue), (there, presence), (renamed, writtenAs("newName")),
+       (either, named("@min") | orKey("min")), (map, &Part::text, &Part::number))
 
 } // namespace protocol
 
@@ -147,6 +148,8 @@ void MessageTest::FollowsRules_data()
         QTest::newRow(json) << QByteArray(json) << QByteArray(written) << recorded;
     };
     row(R"({"appended":[1]})", R"("appended":[1,1])");
+    row(R"({"more":[{"text":"x"}]})",
+        R"("more":[{"number":-1,"text":"x","numbers":[]},{"number":-1,"text":"x","numbers":[]}])");
     row(R"({"read":4})", R"(],"hidden":0)");
     row(R"({"hidden":4})", R"("hidden":4)", false);
     row(R"({"omitted":""})", R"("hidden":0,"textNumber")");

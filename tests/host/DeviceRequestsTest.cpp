@@ -1,6 +1,8 @@
 // Requests to devices: the watch for number plates, and questions about devices and channels.
 #include "support/TestMain.h"
 
+#include "JSONStruct/Device/DeviceRecords.h"
+#include "JSONStruct/Device/ResourceMessages.h"
 #include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
 #include "linkwell/VehicleTasks.h"
 #include "site/Site.h"
@@ -90,6 +92,28 @@ private slots:
         QFETCH(QString, line);
         QVERIFY(!Request("dev-1", line.toStdString(), Traitbook::VehicleMonitorTaskCtrl().Make()));
         QCOMPARE(Fundra::Error::GetLastError(), (ErrorCode{50, 23}));
+    }
+
+    void devicesAreListedByCategory()
+    {
+        protocol::DeviceQueryCondition condition(nullptr);
+        condition.deviceCategoryFilterList = {102, 19};
+        protocol::DeviceResponseListData reply(nullptr);
+        QVERIFY(linkwell::CGetAllDeviceInfo::request(reply, condition));
+        QCOMPARE(reply.deviceResponseList.size(), std::size_t(1));
+        QCOMPARE(reply.deviceResponseList[0].guid, std::string("dev-2"));
+    }
+
+    void aChannelThatIsGoneHasItsOwnError()
+    {
+        const auto camera = site.FindCamera("camera of dev-1");
+        const std::string device = camera->GetDeviceGuid(), channel = camera->GetAlarmChannelGuid();
+        protocol::ChannelInfoData reply(nullptr);
+        QVERIFY(linkwell::CGetChannelInfoComm::request(reply, device, channel));
+        QCOMPARE(reply.channelInfo.no, 1);
+        site.RemoveCamera("camera of dev-1");
+        QVERIFY(!linkwell::CGetChannelInfoComm::request(reply, device, channel));
+        QCOMPARE(Fundra::Error::GetLastError(), (ErrorCode{17, 4514}));
     }
 };
 

@@ -1,7 +1,9 @@
-// A fuzz target over the readers of all messages:
-//     clang++ -std=c++20 -g -fsanitize=fuzzer,address,undefined -I. MessageFuzz.cpp -lJSONStruct -lcjson
+// A fuzz target over the readers of all messages, for clang++ -fsanitize=fuzzer,address,undefined.
 // MessageFuzzTest runs it with texts of its own, so every test run has some of it.
 
+#include "JSONStruct/AccessControl/AcsAbility.h"
+#include "JSONStruct/AccessControl/EventRecords.h"
+#include "JSONStruct/AccessControl/PersonRecords.h"
 #include "JSONStruct/Alarm/IntelAlarmInfo.h"
 #include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
 #include "tests/JSONStruct/Filler.h"
@@ -13,10 +15,17 @@
 #include <tuple>
 
 // The documents that hold all others. A new document is one line here.
-using Documents = std::tuple<protocol::IntelAlarmInfoStruct, protocol::GasExceptionInfo,
-                             protocol::WaterQualityDetectionInfo, protocol::VegetationDetectionInfo,
-                             protocol::BatchPassThroughReq, protocol::BatchPassThroughRspData,
-                             protocol::VelmoraAppListData, protocol::AppVersionListData>;
+using Documents = std::tuple<
+    protocol::IntelAlarmInfoStruct, protocol::GasExceptionInfo, protocol::WaterQualityDetectionInfo,
+    protocol::VegetationDetectionInfo, protocol::BatchPassThroughReq, protocol::BatchPassThroughRspData,
+    protocol::VelmoraAppListData, protocol::AppVersionListData, protocol::AcsAbility,
+    protocol::CommonAcsAbility, protocol::AccessControl, protocol::BasicCap, protocol::UserInfoCapPer,
+    protocol::CardInfoCapPer, protocol::FingerPrintCfgCap, protocol::CardReaderCfgCap,
+    protocol::CardReaderCfgPer, protocol::JpegCaptureAbility, protocol::AcsEventData,
+    protocol::AcsEventSearch, protocol::AcsEventTotalNumData, protocol::AcsWorkStatus, protocol::ReturnRst,
+    protocol::UserInfoSearch, protocol::UserInfoConsumeSearch, protocol::AcsCardCfg,
+    protocol::CardInfoSearchCond, protocol::CommonCardInfoSearchCond, protocol::MultiCardCfg,
+    protocol::FingerPrintSearch, protocol::CredDownloadStatus, protocol::FingerPrintProgress>;
 
 using Tree = std::unique_ptr<cJSON, decltype(&cJSON_Delete)>;
 

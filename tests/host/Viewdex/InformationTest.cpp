@@ -25,9 +25,10 @@ private slots:
     void noticeFromAnotherThreadArrivesOnTheGuiThread()
     {
         QThread* pArrived = nullptr;
+        const QObject listener;
         std::thread([] { Information().ShowInformationAtScreenRightBottom("from afar", nullptr); }).join();
         connect(
-            &Information(), &Viewdex::CInformationMgr::SignalNotice, this,
+            &Information(), &Viewdex::CInformationMgr::SignalNotice, &listener,
             [&](const Notice&) { pArrived = QThread::currentThread(); }, Qt::DirectConnection);
         QCOMPARE(Information().Notices().back().strText, QString("from afar"));
         QTRY_COMPARE(pArrived, thread());
