@@ -5,6 +5,13 @@
 #include "JSONStruct/AccessControl/EventRecords.h"
 #include "JSONStruct/AccessControl/PersonRecords.h"
 #include "JSONStruct/Alarm/IntelAlarmInfo.h"
+#include "JSONStruct/Component/ComponentMessages.h"
+#include "JSONStruct/Device/AnalysisMessages.h"
+#include "JSONStruct/Device/Capabilities.h"
+#include "JSONStruct/Device/DeviceRecords.h"
+#include "JSONStruct/Device/ResourceQueries.h"
+#include "JSONStruct/Device/ServerMessages.h"
+#include "JSONStruct/Device/StreamMessages.h"
 #include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
 #include "tests/JSONStruct/Filler.h"
 
@@ -18,14 +25,22 @@
 using Documents = std::tuple<
     protocol::IntelAlarmInfoStruct, protocol::GasExceptionInfo, protocol::WaterQualityDetectionInfo,
     protocol::VegetationDetectionInfo, protocol::BatchPassThroughReq, protocol::BatchPassThroughRspData,
-    protocol::VelmoraAppListData, protocol::AppVersionListData, protocol::AcsAbility,
-    protocol::CommonAcsAbility, protocol::AccessControl, protocol::BasicCap, protocol::UserInfoCapPer,
-    protocol::CardInfoCapPer, protocol::FingerPrintCfgCap, protocol::CardReaderCfgCap,
-    protocol::CardReaderCfgPer, protocol::JpegCaptureAbility, protocol::AcsEventData,
-    protocol::AcsEventSearch, protocol::AcsEventTotalNumData, protocol::AcsWorkStatus, protocol::ReturnRst,
-    protocol::UserInfoSearch, protocol::UserInfoConsumeSearch, protocol::AcsCardCfg,
+    protocol::VelmoraAppListData, protocol::AppVersionListData, protocol::ShowDownloadProgressRequestData,
+    protocol::OperateDownloadRequestData, protocol::LoadComponentsRequestData,
+    protocol::LoadComponentsResponseData, protocol::ImportGroupRequestData, protocol::ImportGroupResponseData,
+    protocol::GetResourceOverviewResponseData, protocol::GetDeviceInfoRequestData,
+    protocol::GetDeviceInfoResponseData, protocol::RefreshResourceNameRequestData,
+    protocol::RefreshResourceNameResponseData, protocol::SystemConfigPageSaveResponseData,
+    protocol::AcsAbility, protocol::CommonAcsAbility, protocol::AccessControl, protocol::BasicCap,
+    protocol::UserInfoCapPer, protocol::CardInfoCapPer, protocol::FingerPrintCfgCap,
+    protocol::CardReaderCfgCap, protocol::CardReaderCfgPer, protocol::JpegCaptureAbility,
+    protocol::AcsEventData, protocol::AcsEventSearch, protocol::AcsEventTotalNumData, protocol::AcsWorkStatus,
+    protocol::ReturnRst, protocol::UserInfoSearch, protocol::UserInfoConsumeSearch, protocol::AcsCardCfg,
     protocol::CardInfoSearchCond, protocol::CommonCardInfoSearchCond, protocol::MultiCardCfg,
-    protocol::FingerPrintSearch, protocol::CredDownloadStatus, protocol::FingerPrintProgress>;
+    protocol::FingerPrintSearch, protocol::CredDownloadStatus, protocol::FingerPrintProgress,
+    protocol::DeviceResponseListData, protocol::DeviceStatusData, protocol::DeviceStatusResponse,
+    protocol::CapabilitiesData, protocol::TaskInfoData, protocol::DeviceTivraModelData,
+    protocol::CMSearchResult, protocol::CorvoEventHosts, protocol::PictureServerInformationCap>;
 
 using Tree = std::unique_ptr<cJSON, decltype(&cJSON_Delete)>;
 
