@@ -31,6 +31,32 @@ struct ARVEX_DVR_CRUISEPOINT_V50
 };
 static_assert(sizeof(ARVEX_DVR_CRUISEPOINT_V50) == 3140);
 
+// Whether the camera follows by itself what moves.
+struct ARVEX_DVR_TRACK
+{
+    std::uint32_t dwSize = sizeof(ARVEX_DVR_TRACK);
+    std::uint8_t byEnable = 0;
+    std::uint8_t byReserved[63] = {};
+};
+static_assert(sizeof(ARVEX_DVR_TRACK) == 68);
+
+struct ARVEX_DVR_HEAD_POSITION
+{
+    std::uint16_t wReserved = 0;
+    std::int16_t nPan = 0; // tenths of a degree
+    std::int16_t nTilt = 0;
+    std::uint16_t wZoom = 1; // as a factor
+};
+static_assert(sizeof(ARVEX_DVR_HEAD_POSITION) == 8);
+
+// How the device switches its alarm outputs; only the device reads it.
+struct ARVEX_DVR_ALARM_OUTPUT
+{
+    std::uint32_t dwSize = sizeof(ARVEX_DVR_ALARM_OUTPUT);
+    std::uint8_t byReserved[1040] = {};
+};
+static_assert(sizeof(ARVEX_DVR_ALARM_OUTPUT) == 1044);
+
 // Corners of a box drawn on the picture.
 struct ARVEX_DVR_POINT_FRAME
 {

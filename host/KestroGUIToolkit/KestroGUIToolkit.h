@@ -6,6 +6,7 @@
 #include <KestroGUIToolkit/Icons.h>
 #include <KestroGUIToolkit/ItemData.h>
 #include <KestroGUIToolkit/Menus.h>
+#include <KestroGUIToolkit/PrintCapture.h>
 #include <KestroGUIToolkit/Singletons.h>
 #include <KestroGUIToolkit/Tables.h>
 #include <KestroGUIToolkit/TimeSlider.h>

@@ -133,6 +133,7 @@ QWidget* CTableDelegate::createEditor(QWidget* pParent, const QStyleOptionViewIt
     } else {
         pCombo->addItems(vOptions.toStringList());
     }
+    pCombo->view()->setMinimumWidth(pCombo->sizeHint().width()); // whole names beside a narrow cell
     // A choice ends the edit at once.
     auto* pSelf = const_cast<CTableDelegate*>(this);
     connect(pCombo, QOverload<int>::of(&QComboBox::activated), pSelf, [pSelf, pCombo] {

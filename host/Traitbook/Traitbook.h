@@ -4,5 +4,6 @@
 #include "Traitbook/Abilities.h"
 #include "Traitbook/ConfigCapXML.h"
 #include "Traitbook/DeviceCap.h"
+#include "Traitbook/JsonConfigApp.h"
 #include "Traitbook/PTZRecords.h"
 #include "Traitbook/VehicleMonitorTaskCtrl.h"

@@ -1,0 +1,146 @@
+#include "ArvexSDK/Configuration.h"
+
+#include "ArvexSDK/DeviceCall.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <iterator>
+#include <string>
+
+namespace {
+
+constexpr int SdkModule = 50;
+constexpr int NotOffered = 23;
+constexpr int ZoomedIn = 3505; // the camera follows only with its widest view
+
+struct Configuration
+{
+    unsigned uRead;
+    unsigned uWrite;
+    unsigned uSize;
+};
+
+constexpr Configuration Configurations[] = {
+    {ARVEX_DVR_GET_HEAD_POSITION, ARVEX_DVR_SET_HEAD_POSITION, sizeof(ARVEX_DVR_HEAD_POSITION)},
+    {ARVEX_DVR_GET_ZERO_ZOOM, ARVEX_DVR_SET_ZERO_ZOOM, 76},
+    {ARVEX_DVR_GET_TRACK, ARVEX_DVR_SET_TRACK, sizeof(ARVEX_DVR_TRACK)},
+    {ARVEX_DVR_GET_ALARM_OUTPUT, ARVEX_DVR_SET_ALARM_OUTPUT, sizeof(ARVEX_DVR_ALARM_OUTPUT)},
+};
+
+// The configuration of one camera, or none with the SDK's error.
+struct Access
+{
+    const Configuration* pConfiguration = nullptr;
+    std::string strCamera;
+
+    explicit operator bool() const { return pConfiguration != nullptr; }
+    // Where the site keeps the block.
+    std::string Name() const { return "Configuration " + std::to_string(pConfiguration->uRead) + strCamera; }
+};
+
+Access Open(const char* szOperation, int iLogin, unsigned Configuration::*pCommand, unsigned uCommand,
+            int iChannel, unsigned uSize)
+{
+    if (!host::CallDevice(szOperation, iLogin, iChannel, std::to_string(uCommand)))
+        return {};
+    const auto* pFound =
+        std::find_if(std::begin(Configurations), std::end(Configurations), [=](const Configuration& each) {
+            return each.*pCommand == uCommand && each.uSize == uSize;
+        });
+    const auto camera = host::Site::Instance().FindCamera(iLogin, iChannel);
+    if (pFound == std::end(Configurations) || !camera) {
+        host::FailDeviceCall(SdkModule, NotOffered);
+        return {};
+    }
+    return {pFound, camera->GetGuid()};
+}
+
+template <class Record>
+std::string BytesOf(const Record& record)
+{
+    return {reinterpret_cast<const char*>(&record), sizeof(record)};
+}
+
+ARVEX_DVR_HEAD_POSITION PositionOf(const std::string& strCamera)
+{
+    const host::View view = host::Site::Instance().GetView(strCamera);
+    ARVEX_DVR_HEAD_POSITION position;
+    position.nPan = static_cast<std::int16_t>(std::lround(view.dPan * 10));
+    position.nTilt = static_cast<std::int16_t>(std::lround(view.dTilt * 10));
+    position.wZoom = static_cast<std::uint16_t>(std::lround(view.dZoom));
+    return position;
+}
+
+std::string Read(const Access& access)
+{
+    if (access.pConfiguration->uRead == ARVEX_DVR_GET_HEAD_POSITION)
+        return BytesOf(PositionOf(access.strCamera));
+    const std::uint32_t uSize = access.pConfiguration->uSize; // every block begins with its size
+    std::string strBlock = BytesOf(uSize);
+    strBlock.resize(uSize);
+    return host::Site::Instance().Answer(access.Name(), strBlock);
+}
+
+bool Write(const Access& access, const void* pBuffer)
+{
+    const std::string strBlock(static_cast<const char*>(pBuffer), access.pConfiguration->uSize);
+    if (access.pConfiguration->uWrite == ARVEX_DVR_SET_HEAD_POSITION) {
+        ARVEX_DVR_HEAD_POSITION position;
+        std::memcpy(&position, strBlock.data(), sizeof(position));
+        host::Site::Instance().SetView(access.strCamera, {position.nPan / 10.0, position.nTilt / 10.0,
+                                                          static_cast<double>(position.wZoom)});
+        return true;
+    }
+    const bool bTrack = access.pConfiguration->uWrite == ARVEX_DVR_SET_TRACK &&
+                        strBlock[offsetof(ARVEX_DVR_TRACK, byEnable)] != 0;
+    if (bTrack && PositionOf(access.strCamera).wZoom > 1)
+        return host::FailDeviceCall(SdkModule, ZoomedIn);
+    host::Site::Instance().SetAnswer(access.Name(), strBlock);
+    return true;
+}
+
+bool ReadInto(const Access& access, void* pBuffer)
+{
+    if (access)
+        std::memcpy(pBuffer, Read(access).data(), access.pConfiguration->uSize);
+    return static_cast<bool>(access);
+}
+
+} // namespace
+
+bool ARVEX_DVR_GetDVRConfig(int iLogin, unsigned uCommand, int iChannel, void* pBuffer, unsigned uSize,
+                            unsigned& uReturned)
+{
+    const bool bRead = ReadInto(
+        Open("ARVEX_DVR_GetDVRConfig", iLogin, &Configuration::uRead, uCommand, iChannel, uSize), pBuffer);
+    uReturned = bRead ? uSize : 0;
+    return bRead;
+}
+
+bool ARVEX_DVR_SetDVRConfig(int iLogin, unsigned uCommand, int iChannel, const void* pBuffer, unsigned uSize)
+{
+    const Access access =
+        Open("ARVEX_DVR_SetDVRConfig", iLogin, &Configuration::uWrite, uCommand, iChannel, uSize);
+    return access && Write(access, pBuffer);
+}
+
+bool ARVEX_DVR_GetSTDConfig(int iLogin, unsigned uCommand, const ARVEX_DVR_STD_CONFIG& config)
+{
+    return ReadInto(Open("ARVEX_DVR_GetSTDConfig", iLogin, &Configuration::uRead, uCommand, *config.pChannel,
+                         config.uOutputSize),
+                    config.pOutput);
+}
+
+bool ARVEX_DVR_SetSTDConfig(int iLogin, unsigned uCommand, const ARVEX_DVR_STD_CONFIG& config)
+{
+    const Access access = Open("ARVEX_DVR_SetSTDConfig", iLogin, &Configuration::uWrite, uCommand,
+                               *config.pChannel, config.uInputSize);
+    return access && Write(access, config.pInput);
+}
+
+int ARVEX_DVR_SDKChannelToKaplet(int iLogin, int iChannel, int /*iChannelKind*/)
+{
+    constexpr int NoChannel = -1;
+    return host::Site::Instance().FindCamera(iLogin, iChannel) ? iChannel : NoChannel;
+}

@@ -1,0 +1,122 @@
+#include <KestroGUIToolkit/PrintCapture.h>
+
+#include "site/Site.h"
+
+#include <Fundra/StringUtil.h>
+
+#include <QtCore/QDir>
+#include <QtCore/QSaveFile>
+#include <QtCore/QStandardPaths>
+#include <QtCore/QUrl>
+#include <QtGui/QPainter>
+#include <QtGui/QPdfWriter>
+#include <QtWidgets/QVBoxLayout>
+
+namespace KestroGUIToolkit {
+
+namespace {
+
+// An A4 page on its side, in points.
+constexpr QSize PAGE(842, 595);
+constexpr int MARGIN = 42;
+constexpr int CAPTION_HEIGHT = 34;
+constexpr double PREVIEW_SCALE = 0.66;
+
+QString PrintFolder()
+{
+    const QString strDefault = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    return QString::fromStdString(host::Site::Instance().Answer("PrintFolder", strDefault.toStdString()));
+}
+
+} // namespace
+
+CPrintCaptureDialog::CPrintCaptureDialog(QWidget* pParent)
+    : CBaseDialogWithBottom(pParent), m_pPage(new QLabel), m_pResult(new QLabel)
+{
+    SetTitle("Print");
+    m_pResult->setObjectName("PrintResult");
+    m_pResult->setOpenExternalLinks(true);
+    m_pResult->setWordWrap(true);
+    m_pResult->setMinimumHeight(m_pResult->fontMetrics().height()); // so that nothing moves when it speaks
+
+    GetConfirmButton()->setText("Print to PDF");
+    GetConfirmButton()->disconnect(this);
+    connect(GetConfirmButton(), &QPushButton::clicked, this, &CPrintCaptureDialog::Print);
+    GetCancelButton()->setText("Close");
+
+    auto* pLayout = new QVBoxLayout(GetSetupWidget());
+    pLayout->setContentsMargins(20, 16, 20, 8);
+    pLayout->setSpacing(10);
+    pLayout->addWidget(m_pPage);
+    pLayout->addWidget(m_pResult);
+    layout()->setSizeConstraint(QLayout::SetFixedSize);
+}
+
+void CPrintCaptureDialog::LoadPrint()
+{
+    m_picture.load(m_strPicturePath);
+    GetConfirmButton()->setEnabled(!m_picture.isNull());
+    m_pResult->setText(m_picture.isNull() ? "The picture cannot be read." : QString());
+
+    const qreal dPixels = devicePixelRatioF();
+    QPixmap page(PAGE * PREVIEW_SCALE * dPixels);
+    page.fill(Qt::white);
+    DrawPage(page);
+    page.setDevicePixelRatio(dPixels);
+    m_pPage->setPixmap(page);
+}
+
+void CPrintCaptureDialog::DrawPage(QPaintDevice& device) const
+{
+    QPainter painter(&device);
+    painter.setRenderHints(QPainter::SmoothPixmapTransform | QPainter::TextAntialiasing);
+    painter.scale(device.width() / qreal(PAGE.width()), device.height() / qreal(PAGE.height()));
+
+    const QRect sheet = QRect({}, PAGE).adjusted(MARGIN, MARGIN, -MARGIN, -MARGIN);
+    QRect place({}, m_picture.size().scaled(sheet.size() - QSize(0, CAPTION_HEIGHT), Qt::KeepAspectRatio));
+    place.moveCenter(sheet.center());
+    place.moveTop(sheet.top() + CAPTION_HEIGHT);
+    painter.drawImage(place, m_picture);
+
+    const QRect caption(place.left(), sheet.top(), place.width(), CAPTION_HEIGHT - 8);
+    QFont font = painter.font();
+    font.setPixelSize(13);
+    painter.setFont(font);
+    painter.setPen(Qt::darkGray);
+    painter.drawText(caption, Qt::AlignRight | Qt::AlignBottom, m_strTime);
+    font.setPixelSize(18);
+    painter.setFont(font);
+    painter.setPen(Qt::black);
+    painter.drawText(caption, Qt::AlignLeft | Qt::AlignBottom, m_strName);
+}
+
+QString CPrintCaptureDialog::FilePath() const
+{
+    QString strName = m_strName + " " + m_strTime;
+    strName.replace(':', '.');
+    return PrintFolder() + "/" +
+           QString::fromStdString(Fundra::StringUtil::StringEraseInvalidChar(strName.toStdString())) + ".pdf";
+}
+
+void CPrintCaptureDialog::Print()
+{
+    const QString strPath = FilePath();
+    QDir().mkpath(PrintFolder());
+    QSaveFile file(strPath);
+    const bool bOpen = file.open(QIODevice::WriteOnly);
+    if (bOpen) {
+        QPdfWriter writer(&file);
+        writer.setPageLayout({QPageSize(QPageSize::A4), QPageLayout::Landscape, {}});
+        writer.setTitle(m_strName);
+        DrawPage(writer);
+    }
+    if (!bOpen || !file.commit()) {
+        m_pResult->setText("The file cannot be written.");
+        return;
+    }
+    m_pResult->setText(QString("Printed to <a href=\"%1\">%2</a>")
+                           .arg(QString::fromLatin1(QUrl::fromLocalFile(strPath).toEncoded()).toHtmlEscaped(),
+                                QFileInfo(strPath).fileName().toHtmlEscaped()));
+}
+
+} // namespace KestroGUIToolkit
