@@ -1,9 +1,11 @@
 #pragma once
-// Presets and routes of a fisheye camera's flat view. The site has no fisheye camera: every call refuses.
+// Presets and routes of a fisheye camera's flat view, kept in memory. From any thread.
 
 #include <kestro/Elements.h>
 
 #include <cstdint>
+#include <mutex>
+#include <string>
 #include <vector>
 
 namespace Livora {
@@ -43,6 +45,15 @@ public:
     bool RemovePresetFromCurisePt(int iPath, int iPoint, bool bReserved);
     bool SetCruisePtDwell(int iPath, int iPoint, int iDwell, bool bReserved);
     bool SetCruisePtSpeed(int iPath, int iPoint, int iSpeed, bool bReserved);
+
+private:
+    template <class Use>
+    bool Operate(const char* szOperation, Use use) const; // on what the camera remembers
+    template <class Change>
+    bool ChangePoint(const char* szOperation, int iPath, int iPoint, Change change);
+
+    mutable std::mutex m_mutex;
+    std::string m_strCameraGuid;
 };
 
 } // namespace Livora

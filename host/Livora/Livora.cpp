@@ -77,46 +77,4 @@ bool CNubraDataMgr::isStreamKeyCorrect(const std::string&)
     return false;
 }
 
-void CFishEyePTZCtrlStream::SetStream(kestro::ICamera*) {}
-
-bool CFishEyePTZCtrlStream::AddPreset(const FishEyePresetInfo&)
-{
-    return NotOffered();
-}
-
-bool CFishEyePTZCtrlStream::RemovePreset(int)
-{
-    return NotOffered();
-}
-
-bool CFishEyePTZCtrlStream::GetAllPresets(std::vector<FishEyePresetInfo>&, bool)
-{
-    return NotOffered();
-}
-
-bool CFishEyePTZCtrlStream::GetAllCruisePaths(std::vector<FishEyeCruisePathInfo>&, bool)
-{
-    return NotOffered();
-}
-
-bool CFishEyePTZCtrlStream::AddPresetToCruise(int, int, const FishEyePresetInfo&, bool)
-{
-    return NotOffered();
-}
-
-bool CFishEyePTZCtrlStream::RemovePresetFromCurisePt(int, int, bool)
-{
-    return NotOffered();
-}
-
-bool CFishEyePTZCtrlStream::SetCruisePtDwell(int, int, int, bool)
-{
-    return NotOffered();
-}
-
-bool CFishEyePTZCtrlStream::SetCruisePtSpeed(int, int, int, bool)
-{
-    return NotOffered();
-}
-
 } // namespace Livora

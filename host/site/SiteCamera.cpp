@@ -57,6 +57,26 @@ public:
     }
     void SetPatrolRunState(bool bRunning, int iPatrol) override { m_iPatrol = bRunning ? iPatrol : 0; }
 
+    bool IsNubraPresetNameFree(const std::string& strName) const override
+    {
+        return GetNubraPresetNo(strName) == 0;
+    }
+    int GetNubraPresetNo(const std::string& strName) const override
+    {
+        if (!m_pPtz)
+            return 0;
+        for (const auto& [iPreset, preset] : m_pPtz->Presets()) {
+            if (preset.strName == strName)
+                return iPreset;
+        }
+        return 0;
+    }
+    bool SaveNubraPreset(const std::string& strName, int, int iPreset) override
+    {
+        SetPresetName(iPreset, strName);
+        return m_pPtz != nullptr;
+    }
+
 private:
     const std::shared_ptr<PtzUnit> m_pPtz;
     std::atomic<bool> m_bLight = false;

@@ -22,6 +22,7 @@ public:
         RecordStopped = 206,
         CycleStopped = 207,
         CycleResumed = 208,
+        PTZOperated = 300,
     };
     enum ElementKind { Camera = 0, Cycle = 13, Task = 61, AudioInput = 62 };
 

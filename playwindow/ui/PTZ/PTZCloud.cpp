@@ -1,5 +1,7 @@
 #include "playwindow/ui/PTZ/PTZCloud.h"
 
+#include <QtCore/QCoreApplication>
+#include <QtGui/QIcon>
 #include <QtGui/QMouseEvent>
 #include <QtGui/QPainter>
 #include <QtWidgets/QGraphicsBlurEffect>
@@ -17,6 +19,7 @@ constexpr int DIRECTIONS_RADIUS = 58;
 constexpr int INNER_RADIUS = 27;
 constexpr int BUTTON_RADIUS = 16;
 constexpr double HALF_ARM = 19; // of the straight directions
+constexpr double DISABLED_OPACITY = 0.4;
 
 // Where the arms' edges meet the two circles, from the centre.
 const double OUTER_EDGE = std::sqrt(DIRECTIONS_RADIUS * DIRECTIONS_RADIUS - HALF_ARM * HALF_ARM);
@@ -53,9 +56,11 @@ struct CloudIcon
 };
 
 const CloudIcon CLOUD_ICONS[] = {
-    {"Middle.svg", {-12, -12, 24, 24}}, {"Bottom.svg", {-35, -35, 4, 4}},   {"Bottom.svg", {31, -35, 4, 4}},
-    {"Bottom.svg", {31, 31, 4, 4}},     {"Bottom.svg", {-35, 31, 4, 4}},    {"PtzUp.svg", {-12, -55, 24, 24}},
-    {"PtzRight.svg", {31, -12, 24, 24}}, {"PtzDown.svg", {-12, 31, 24, 24}}, {"PtzLeft.svg", {-55, -12, 24, 24}},
+    {"Middle.svg", {-12, -12, 24, 24}},  {"Bottom.svg", {-35, -35, 4, 4}},
+    {"Bottom.svg", {31, -35, 4, 4}},     {"Bottom.svg", {31, 31, 4, 4}},
+    {"Bottom.svg", {-35, 31, 4, 4}},     {"PtzUp.svg", {-12, -55, 24, 24}},
+    {"PtzRight.svg", {31, -12, 24, 24}}, {"PtzDown.svg", {-12, 31, 24, 24}},
+    {"PtzLeft.svg", {-55, -12, 24, 24}},
 };
 
 // By section; the centre has a second one while it is checked.
@@ -187,16 +192,14 @@ void CPTZCloud::setSectionsEnabled(const std::vector<int>& vecSections, bool bEn
 void CPTZCloud::setHoverSection(int iSection)
 {
     if (std::exchange(m_nHoverSection, iSection) != iSection)
-        setSectionToolTip(iSection, iSection == Center &&
-                                        m_mapSections[Center]->m_enStatus == CPathWithStatus::Check);
+        setSectionToolTip(iSection,
+                          iSection == Center && m_mapSections[Center]->m_enStatus == CPathWithStatus::Check);
 }
 
 void CPTZCloud::setSectionToolTip(int iSection, bool bChecked)
 {
     const bool bKnown = iSection >= TopLeft && iSection <= BottomRight;
-    setToolTip(!bKnown    ? QString()
-               : bChecked ? tr("StopAudoRotation")
-                          : tr(SECTION_TIPS[iSection]));
+    setToolTip(!bKnown ? QString() : bChecked ? tr("StopAudoRotation") : tr(SECTION_TIPS[iSection]));
 }
 
 // --- mouse ---
@@ -255,6 +258,8 @@ void CPTZCloud::onMousePress(QMouseEvent* pEvent)
     if (it == m_mapSections.end())
         return;
     const auto& [iSection, pSection] = *it;
+    if (iSection == Center && pEvent->type() == QEvent::MouseButtonDblClick)
+        return; // a double click means one change
     // The state comes first: a listener may set it back when the camera refuses.
     if (iSection != Center) {
         m_iPressed = iSection;
@@ -297,6 +302,7 @@ void CPTZCloud::paintEvent(QPaintEvent*)
     QPainter painter(this);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     painter.translate(CENTER, CENTER);
+    painter.setOpacity(isEnabled() ? 1 : DISABLED_OPACITY);
     painter.setPen(Qt::NoPen);
     painter.fillPath(m_xorPath.m_area, m_xorPath.m_colorNormal);
     painter.fillPath(Circle(DIRECTIONS_RADIUS), m_circle3Path.m_colorNormal);
@@ -373,6 +379,8 @@ bool CPTZGraphicsView::eventFilter(QObject* pWatched, QEvent* pEvent)
         case QEvent::Leave:
             pCloud->onLeave(pEvent);
             break;
+        case QEvent::ToolTip: // the view would ask its scene, which has none
+            return QCoreApplication::sendEvent(pCloud, pEvent);
         default:
             break;
         }

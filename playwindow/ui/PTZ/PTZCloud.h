@@ -95,8 +95,8 @@ private:
     void initGraphicsView();
     void initPaths();
     void initShadow();
-    void AddSection(int iSection, const QString& strName, const QPainterPath& area, const QPainterPath& border);
-    void ForgetPress();
+    void AddSection(int iSection, const QString& strName, const QPainterPath& area,
+                    const QPainterPath& border);
     int HoverAt(const QPoint& ptPos);
     void ShowHover(int iSection);
     void setSectionToolTip(int iSection, bool bChecked);

@@ -1,9 +1,14 @@
 #pragma once
-// Sends a PTZ panel's commands to the camera that the panel controls.
+// Carries out what a PTZ panel asks for: sends commands to the panel's camera, logs what was done, tells what
+// failed, and reads and writes presets and patrols on a thread of its own.
 
-#include <Livora/PTZCtrlStream.h>
+#include "playwindow/ui/PTZ/Private/PTZInfoConfig.h"
 
-#include <QtCore/QObject>
+#include <kestro/kestro.h>
+
+#include <QtCore/QPointer>
+#include <QtCore/QThread>
+#include <QtWidgets/QWidget>
 
 namespace KestroPlayWindow {
 
@@ -11,18 +16,146 @@ class CPTZControl : public QObject
 {
     Q_OBJECT
 public:
-    using QObject::QObject;
+    // While a request is under way, the panel is disabled; whoever handles the answer enables it again.
+    CPTZControl(QWidget* pMessageParent, bool bFishEye, QWidget* pPanel);
+    ~CPTZControl() override;
+
+    // A zero channel cannot be steered and counts as none.
+    void SetCamera(kestro::ICamera* pCamera);
+    // The camera under control, null when there is none. It lives at least until the next one is set.
+    kestro::ICamera* GetCamera() const { return m_pCamera.get(); }
+    const kestro::CameraDeviceData& GetDeviceData() const { return m_deviceData; }
+    const std::shared_ptr<Livora::CPTZCtrlStream>& GetStream() const { return m_pStream; }
+    Livora::CFishEyePTZCtrlStream& GetFishEyeStream() const { return *m_pFishEyeStream; }
+
+    void SetFishEyeMode(bool bFishEye);
+    bool IsFishEyeMode() const { return m_bFishEye; }
+    // What the user may not steer takes no command but a stop.
+    void SetAllowed(bool bAllowed) { m_bAllowed = bAllowed; }
+    bool IsAllowed() const { return m_bAllowed; }
 
     static bool IsCameraValid(kestro::ICamera* pCamera);
+    static bool IsNoPTZChannel(kestro::ICamera* pCamera);
 
-    void SetCamera(kestro::ICamera* pCamera);
-    // The camera under control, null when there is none.
-    kestro::ICamera* GetCamera() const { return m_pCamera; }
-    Livora::CPTZCtrlStream& GetStream() { return m_stream; }
+    // --- commands: false when there is no camera, or when it refused and the
+    // user has been told ---
+    bool Control(int iCommand, int iStop, int iSpeed, const std::string& strSession);
+    bool Control3D(KB3DPTZCONTROL* pControl, int iStop);
+    bool Preset(unsigned uCommand, unsigned uPreset);
+    bool PresetNubra(unsigned uCommand, unsigned& uPreset);
+    bool SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount);
+    bool GetPresetName(ARVEX_DVR_PRESET_NAME* pNames,
+                       int iCount); // fails without a notice
+    bool Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint, std::uint16_t wValue);
+    bool Track(unsigned uCommand);
+    bool TrackEx(unsigned uCommand, int iPattern);
+    bool ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
+    bool SelZoomIn(ARVEX_DVR_POINT_FRAME* pFrame);
+    bool RegionalExposure(int iX1, int iY1, int iX2, int iY2);
+    bool RegionalFocus(int iX1, int iY1, int iX2, int iY2);
+    bool FocusOnePush();
+    bool ResetLens();
+    bool CallMenu();
+    bool OneTouchCurise(bool bOn);
+    bool OneTouchLightHouse(bool bOn, int iSeconds);
+    bool SetManualFaceSnap(bool bOn);
+    bool SetSynchronizeFOV(bool bOn);
+    bool IsSupportRegionalExposure();
+    bool IsSupportRegionalFocus();
+    bool SupportSynchronizeFOV();
+    // The same direction at the same speed need not be sent twice in a row.
+    bool IsRepeatedDirection(int iCommand, bool bStop, int iSpeed);
+
+    // --- queries and switches that tell the user nothing ---
+    bool ControlDirect(unsigned uCommand, bool bStop, int iSpeed, const std::string& strSession);
+    int GetLinkageStatus(); // 1 on, 0 off, -1 none
+    bool SetLinkageStatus(bool bOn);
+    bool GetManualDeicingStatus(unsigned& uError);
+    int SetManualDeicingStatus(bool bOn); // 0 done, 3001 and 3003 refused, -1 no camera
+    bool GetManualPTDeicingStatus(unsigned& uError);
+    bool SetManualPTDeicingStatus(unsigned& uError, bool bOn);
+    bool GetManualFaceSnap();
+    bool GetPTZPatrol(long lPatrol, ARVEX_DVR_CRUISEPOINT_V50& record, int iReserved);
+    bool GetAllFishEyeCruisePaths(std::vector<Livora::FishEyeCruisePathInfo>& vecPaths);
+
+    // --- what the client remembers with the camera, shared by all its panels ---
+    bool IsLightOn() const;
+    bool IsWiperOn() const;
+    bool IsAutoScanRunning() const;
+    bool IsPatternRecording() const;
+    bool IsPatternRunning() const;
+    bool IsPatrolRunning() const;
+    int GetCurrentPatrol() const;
+    int GetCurrentPattern() const; // running or being recorded
+    void SetLightState(bool bOn);
+    void SetWiperState(bool bOn);
+    void SetAutoScanState(bool bRunning);
+    void SetPatternRecordState(bool bRecording, int iPattern);
+    void SetPatternRunState(bool bRunning, int iPattern);
+    void SetPatrolRunState(bool bRunning, int iPatrol);
+    QString GetCameraPresetName(int iPreset) const;
+    void SetCameraPresetName(const QString& strName, int iPreset);
+    bool IsNubraPresetNameFree(const QString& strName) const;
+    int GetNubraPresetNo(const QString& strName) const;
+    bool SaveNubraPreset(const QString& strName, int iRowNo, int iPreset);
+
+    // --- requests: answered by the finish signal of the same name ---
+    void SetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPresetCap, const CruisePathStruct& path);
+    void GetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCount, const Traitbook::Patrol& capability);
+    void GetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo, const Traitbook::Patrol& capability);
+    void GetDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& capability, int iType);
+    void DelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo, const Traitbook::Patrol& capability);
+
+signals:
+    void signalSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPresetCap,
+                               CruisePathStruct struCruisePath);
+    void signalSetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
+    void signalGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCount, Traitbook::Patrol struCap);
+    void signalGetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                     std::vector<CruisePathStruct> vecCruisePath);
+    void signalGetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo, Traitbook::Patrol struCap);
+    void signalGetDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                         CruisePathStruct struCruisePath);
+    void signalGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Preset struCap, int iType);
+    void signalGetDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                     std::vector<PresetStruct> vecPreset);
+    void signalDelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo, Traitbook::Patrol struCap);
+    void signalDelDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
+    void signalGetAllDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                        std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets);
+    void signalGetAllFishEyePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                         std::vector<Livora::FishEyePresetInfo> vsFishEye);
 
 private:
-    kestro::ICamera* m_pCamera = nullptr;
-    Livora::CPTZCtrlStream m_stream;
+    enum class Entry { None, Log }; // in the operation log, on success
+
+    // szFailure: what the notice says when the camera refuses; null for no notice.
+    template <class Call>
+    bool Run(Entry entry, const char* szFailure, Call call);
+    template <class Call>
+    bool Send(Entry entry, const char* szFailure,
+              Call call); // also what the user may not steer
+    // Without a camera, or without a store, the value's default.
+    template <class Value, class... Params, class... Args>
+    Value FromStore(Value (kestro::IPresetStore::*pfnRead)(Params...) const, const Args&... args) const;
+    template <class... Params, class... Args>
+    void ToStore(void (kestro::IPresetStore::*pfnWrite)(Params...), const Args&... args);
+    void BeginRequest();
+
+    const QPointer<QWidget> m_pMessageParent;
+    QWidget* const m_pPanel;
+    std::shared_ptr<kestro::ICamera> m_pCamera;
+    kestro::CameraDeviceData m_deviceData;
+    // A new one for each camera: what still runs on the last one stays with its camera.
+    std::shared_ptr<Livora::CPTZCtrlStream> m_pStream;
+    const std::shared_ptr<Livora::CFishEyePTZCtrlStream> m_pFishEyeStream;
+    bool m_bFishEye;
+    bool m_bAllowed = true;
+    int m_iLastDirection = 0;
+    int m_iLastSpeed = -1;
+
+    QThread m_thread;
+    CPTZInfoConfig m_infoConfig; // lives on the thread
 };
 
 } // namespace KestroPlayWindow

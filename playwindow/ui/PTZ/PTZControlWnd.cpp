@@ -1,65 +1,358 @@
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
-#include <ArvexSDK/ArvexSDK.h>
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/PTZ/Private/BlinkingButton.h"
+#include "playwindow/ui/PTZ/Private/PTZTableModels.h"
+#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
+#include "playwindow/ui/PTZ/Private/PatrolTableEditModel.h"
+#include "ui_PTZControlWnd.h"
 
-#include <iterator>
+#include <KestroGUIToolkit/Dialogs.h>
+
+#include <QtGui/QMouseEvent>
+#include <QtWidgets/QGraphicsOpacityEffect>
+
+using namespace KestroPlayWindow;
 
 namespace {
 
-constexpr int MIDDLE_SPEED = 4;
+constexpr int BLINK_MS = 500;
+constexpr int HEATER_BLINK_MS = 50;
+constexpr int CRUISE_POLL_MS = 1000;
+constexpr double FAINT_OPACITY = 0.4;
 
-// The device's command of each motion, by PtzControlType; 0: none.
-constexpr unsigned COMMANDS[] = {0, 13, 14, 11, 12, 15, 16, 0, 0, 29, 21, 26, 24, 28, 22, 27, 23, 25};
+const std::vector<int> DIAGONALS{1, 3, 7, 9};
+
+QIcon PatternTabIcon()
+{
+    QIcon icon;
+    for (const QIcon::Mode enMode : {QIcon::Normal, QIcon::Active, QIcon::Selected}) {
+        icon.addPixmap(PanelIcon("Pattern.svg").pixmap(24, 24), enMode, QIcon::Off);
+        icon.addPixmap(PanelIcon("Pattern_sli.svg").pixmap(24, 24), enMode, QIcon::On);
+    }
+    return icon;
+}
 
 } // namespace
 
-CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool /*bFishEye*/,
-                               bool /*bUseAbilityCache*/)
-    : QFrame(pParent), m_pPTZControl(new KestroPlayWindow::CPTZControl)
+CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishEye, bool bUseAbilityCache)
+    : CBasicPTZWnd(pParent), m_pUi(std::make_unique<Ui::CPTZControlClass>()),
+      m_bUseAbilityCache(bUseAbilityCache), m_pPatternModel(new CPatternTableModel(this)),
+      m_pPatrolModel(new CPatrolTableModel(this)), m_pPatrolEditModel(new CPatrolTableEditModel(this)),
+      m_pCruiseTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
 {
+    m_pUi->setupUi(this);
+    m_pUi->m_pGroupFrame->setLayoutDirection(Qt::LeftToRight);
+    InitFunctionButtons();
+    InitLists();
+    ConnectButtons();
+    ConnectLists();
+    ConnectAnswers();
+    if (bFishEye)
+        SetFishEyeMode(true);
+    HideFullView();
 }
 
-bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& /*strNubraSession*/)
+CPTZControlWnd::~CPTZControlWnd()
 {
-    m_pPTZControl->SetCamera(pCamera);
-    return m_pPTZControl->GetCamera() != nullptr;
+    EndMotion();
+    CPTZWndCameraMap::Instance().RemovePTZWnd(this);
 }
 
-bool CPTZControlWnd::PtzControl(PtzControlType enCommand, bool bStop, int /*iNumber*/, int iSpeed,
-                                bool /*bNeedJudge3DPTZAbility*/, const std::string& /*strNubraSession*/)
+void CPTZControlWnd::InitFunctionButtons()
 {
-    const unsigned uCommand = size_t(enCommand) < std::size(COMMANDS) ? COMMANDS[enCommand] : 0;
-    return uCommand != 0 &&
-           m_pPTZControl->GetStream().Control(uCommand, bStop, iSpeed < 1 ? MIDDLE_SPEED : iSpeed);
+    m_pCruiseTimer->setInterval(CRUISE_POLL_MS);
+    auto* pFaint = new QGraphicsOpacityEffect(m_pUi->m_pFrameButton); // on while there is no camera
+    pFaint->setOpacity(FAINT_OPACITY);
+    m_pUi->m_pFrameButton->setGraphicsEffect(pFaint);
+    const auto blinking = [](QPushButton* pButton, int iInterval, const char* szOn, const char* szOff) {
+        return std::make_unique<CBlinkingButton>(pButton, iInterval, szOn, szOff);
+    };
+    m_pLight = blinking(m_pUi->m_pBtnLight, BLINK_MS, "LightOn.svg", "LightOff.svg");
+    m_pWiper = blinking(m_pUi->m_pBtnWiper, BLINK_MS, "WiperRight.svg", "WiperLeft.svg");
+    m_pDeicing = blinking(m_pUi->m_pBtnDeicing, HEATER_BLINK_MS, "Deicing.svg", "DeicingRight.svg");
+    m_pPTDeicing = blinking(m_pUi->m_pBtnPTDeicing, HEATER_BLINK_MS, "PTDeicing.svg", "PTDeicing.svg");
+    m_pUi->m_pBtnManualRanging->setIcon(PanelIcon("manualRanging.svg"));
+    SetFramed(m_pUi->m_pBtnManualRanging, false);
+
+    const std::pair<QWidget*, QString> aTips[] = {
+        {m_pUi->m_pBtn3D, tr("3DPositioning")},
+        {m_pUi->m_pBtnLight, tr("Light")},
+        {m_pUi->m_pBtnWiper, tr("Wiper")},
+        {m_pUi->m_pBtnKeyFocus, tr("AuxiliaryFocus")},
+        {m_pUi->m_pBtnResetPos, tr("LensInitialization")},
+        {m_pUi->m_pBtnManualTrack, tr("ManualTracking")},
+        {m_pUi->m_pBtnMenu, tr("Menu")},
+        {m_pUi->m_pBtnCurise, tr("One-touchPatrol")},
+        {m_pUi->m_pBtnLighthouse, tr("One-touchPark")},
+        {m_pUi->m_pBtnDeicing, tr("TheLensDeicingGEFgvJxE")},
+        {m_pUi->m_pBtnManualFaceSnap, tr("ManualFaceCapture")},
+        {m_pUi->m_pBtnSynchronizeFOV, tr("SynchronizeFOV")},
+        {m_pUi->m_pBtnRegionalExposure, tr("RegionalExposure")},
+        {m_pUi->m_pBtnRegionalFocus, tr("RegionalFocus")},
+        {m_pUi->m_pBtnPTDeicing, tr("YuntaiDeicingJpdpmDvE")},
+        {m_pUi->m_pBtnManualPersonTrack, tr("MonitorTheTrackingOZvmKmj")},
+        {m_pUi->m_pBtnAutomaticCruise, tr("Kestro_Client.ajvndl0494.button")},
+        {m_pUi->m_pBtnManualRanging, tr("ManualLaserRanging")},
+        {m_pUi->m_pBtnFocusDistanceAdd, tr("ZoomIn+")},
+        {m_pUi->m_pBtnFocusDistanceSub, tr("ZoomOut-")},
+        {m_pUi->m_pBtnFocusPointAdd, tr("Focus+")},
+        {m_pUi->m_pBtnFocusPointSub, tr("Focus-")},
+        {m_pUi->m_pBtnApertureAdd, tr("IRIS+")},
+        {m_pUi->m_pBtnApertureSub, tr("IRIS-")},
+        {m_pUi->m_pBtnPresetRun, tr("CallPresets")},
+        {m_pUi->m_pBtnPresetAdd, tr("Add") + ' ' + tr("PresetPositionAndName")},
+        {m_pUi->m_pBtnPresetEdit, tr("Save") + ' ' + tr("PresetPositionAndName")},
+        {m_pUi->m_pBtnPresetRemove, tr("Remove") + ' ' + tr("PresetPositionAndName")},
+    };
+    for (const auto& [pButton, strTip] : aTips)
+        pButton->setToolTip(strTip);
 }
 
-void CPTZControlWnd::SelZoomIn(int iXStart, int iYStart, int iXEnd, int iYEnd)
+void CPTZControlWnd::InitLists()
 {
-    ARVEX_DVR_POINT_FRAME frame{iXStart, iYStart, iXEnd, iYEnd, 0};
-    m_pPTZControl->GetStream().SelZoomIn(&frame);
+    m_pUi->m_pPatternView->setModel(m_pPatternModel);
+    m_pUi->m_pPatrolView->setModel(m_pPatrolModel);
+    m_pUi->m_pPatrolEditView->setModel(m_pPatrolEditModel);
+    for (QTreeView* pList :
+         {static_cast<QTreeView*>(m_pUi->m_pPatternView), static_cast<QTreeView*>(m_pUi->m_pPatrolView),
+          static_cast<QTreeView*>(m_pUi->m_pTreeViewPreset)})
+        pList->setItemDelegate(new KestroGUIToolkit::CRightToLeftPixmapDelegate(pList));
+    m_pUi->m_pFramePreset->hide(); // its buttons stand in each row
+    AddMapping(PatrolEditorShown, "visible", m_pUi->m_pEditFrame);
+    AddMapping(PatrolListShown, "visible", m_pUi->m_pPatrolView);
+    ShowPatrolEditor(false);
+    InitPresetTable();
 }
 
-void CPTZControlWnd::ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
+void CPTZControlWnd::ConnectButtons()
 {
-    m_pPTZControl->GetStream().ManualTrack(fStartX, fStartY, fEndX, fEndY, iType);
+    using Panel = CPTZControlWnd;
+    const std::pair<QAbstractButton*, void (Panel::*)()> aClicks[] = {
+        {m_pUi->m_pBtnPresetEdit, &Panel::OnClickBtnPresetEdit},
+        {m_pUi->m_pBtnPresetRemove, &Panel::OnClickBtnPresetRemove},
+        {m_pUi->m_pBtnPresetRun, &Panel::OnClickBtnPresetRun},
+        {m_pUi->m_pBtnPresetAdd, &Panel::OnClickBtnPresetAdd},
+        {m_pUi->m_pBtn3D, &Panel::OnClickBtn3D},
+        {m_pUi->m_pBtnRegionalExposure, &Panel::OnClickBtnRegionalExposure},
+        {m_pUi->m_pBtnRegionalFocus, &Panel::OnClickBtnRegionalFocus},
+        {m_pUi->m_pBtnKeyFocus, &Panel::ClickBtnOneKeyFocus},
+        {m_pUi->m_pBtnResetPos, &Panel::ClickBtnResetPosition},
+        {m_pUi->m_pBtnLight, &Panel::OnClickBtnLight},
+        {m_pUi->m_pBtnWiper, &Panel::OnClickBtnWiper},
+        {m_pUi->m_pBtnManualTrack, &Panel::OnClickManualTrack},
+        {m_pUi->m_pBtnMenu, &Panel::OnClickBtnMenu},
+        {m_pUi->m_pBtnCurise, &Panel::OnClickBtnCurise},
+        {m_pUi->m_pBtnLighthouse, &Panel::OnClickBtnLightHouse},
+        {m_pUi->m_pBtnDeicing, &Panel::OnClickBtnDeicing},
+        {m_pUi->m_pBtnManualFaceSnap, &Panel::OnClickBtnManualFaceSnap},
+        {m_pUi->m_pBtnSynchronizeFOV, &Panel::OnClickBtnSynchronizeFOV},
+        {m_pUi->m_pBtnPTDeicing, &Panel::OnClickBtnPTDeicing},
+        {m_pUi->m_pBtnManualPersonTrack, &Panel::OnClickBtnManualPersonTrack},
+        {m_pUi->m_pBtnAutomaticCruise, &Panel::OnClickBtnAutomaticCruise},
+        {m_pUi->m_pBtnManualRanging, &Panel::OnClickBtnManualRanging},
+        {m_pUi->m_pConfirmBtn, &Panel::onFinishEditPatrolPath},
+        {m_pUi->m_pCancelBtn, &Panel::onCancelEditPatrolPath},
+        {m_pUi->m_pAddBtn, &Panel::onPatrolAddPreset},
+        {m_pUi->m_pDelBtn, &Panel::onPatrolDelPreset},
+        {m_pUi->m_pUpBtn, &Panel::onPatrolUpPreset},
+        {m_pUi->m_pDownBtn, &Panel::onPatrolDownPreset},
+    };
+    for (const auto& [pButton, pfnClicked] : aClicks)
+        connect(pButton, &QAbstractButton::clicked, this, pfnClicked);
+
+    connect(m_pUi->m_pPTZCloud, &CPTZCloud::signalPressSection, this, &Panel::onPressSection);
+    connect(m_pUi->m_pPTZCloud, &CPTZCloud::signalReleaseSection, this, &Panel::onReleaseSection);
+    for (const LensButton& lens : LENS_BUTTONS)
+        findChild<QPushButton*>(lens.szName)->installEventFilter(this);
+    connect(m_pCruiseTimer, &QTimer::timeout, this, &Panel::OnUpdateAutomaticCruise);
 }
 
-void CPTZControlWnd::RegionalExposure(int iXStart, int iYStart, int iXEnd, int iYEnd)
+void CPTZControlWnd::ConnectLists()
 {
-    m_pPTZControl->GetStream().RegionalExposure(iXStart, iYStart, iXEnd, iYEnd);
+    using Panel = CPTZControlWnd;
+    using KestroGUIToolkit::CAbstractItemView;
+    connect(m_pUi->m_pTabWidget, &QTabWidget::currentChanged, this, &Panel::OnTabChanged);
+    connect(m_pUi->m_pTreeViewPreset, &CAbstractItemView::SignalClicked, this, &Panel::onPresetTableClicked);
+    connect(m_pUi->m_pTreeViewPreset, &CAbstractItemView::SignalEditingFinished, this, &Panel::OnDataChanged);
+    connect(m_pUi->m_pTreeViewPreset, &QAbstractItemView::doubleClicked, this, &Panel::OnDoubleClickedPreset);
+
+    connect(m_pUi->m_pPatternView, &CPatternTableView::signalPlayControl, this, &Panel::onPatternPlayCtl);
+    connect(m_pUi->m_pPatternView, &CPatternTableView::signalRecordControl, this, &Panel::onPatternRecordCtl);
+    connect(m_pUi->m_pPatternView, &CPatternTableView::signalDeleteControl, this, &Panel::onPatternDeleteCtl);
+    connect(m_pUi->m_pPatrolView, &CPatrolTableView::signalPlayControl, this, &Panel::onPatrolPlayCtl);
+    connect(m_pUi->m_pPatrolView, &CPatrolTableView::signalPatrolEdit, this, &Panel::onPatrolEdit);
+    connect(m_pUi->m_pPatrolView, &CPatrolTableView::signalPatrolDelete, this, &Panel::onPatrolDelete);
+    connect(m_pUi->m_pPatrolEditView, &CPatrolTableEditView::signalPresetControlIconStatus, this,
+            &Panel::onPatrolCtlIconChanged);
+    onPatrolCtlIconChanged(CPatrolTableEditView::NoPlace);
+
+    const auto updateConfirm = [this] {
+        m_pUi->m_pConfirmBtn->setEnabled(m_pPatrolEditModel->rowCount() > 0);
+    };
+    connect(m_pPatrolEditModel, &QAbstractItemModel::rowsInserted, this, updateConfirm);
+    connect(m_pPatrolEditModel, &QAbstractItemModel::rowsRemoved, this, updateConfirm);
+
+    connect(this, &Panel::UpdateBtnsStateSig, this, &Panel::OnUpdateBtnsState);
+    connect(this, &Panel::UpdateTableSig, this, &Panel::OnUpdateTable);
+    connect(this, &Panel::SetDefaultTableSig, this, &Panel::OnSetTablesDefault);
+    connect(this, &Panel::SignalUpdateAbility, this, &Panel::OnUpdateAfterGetAbility);
+    connect(this, &Panel::SignalShowLastErrorInfoGetAbilityFailed, this,
+            &Panel::OnShowLastErrorInfoGetAbilityFailed);
 }
 
-void CPTZControlWnd::RegionalFocus(int iXStart, int iYStart, int iXEnd, int iYEnd)
+template <class Signal, class... Args>
+void CPTZControlWnd::Hear(Signal pfnSignal, void (CPTZControlWnd::*pfnSlot)(Args...))
 {
-    m_pPTZControl->GetStream().RegionalFocus(iXStart, iYStart, iXEnd, iYEnd);
+    connect(&CPTZCfgManager::Instance(), pfnSignal, this, [this, pfnSlot](Args... args, PTZStream pStream) {
+        if (pStream == m_pPTZControl->GetStream())
+            (this->*pfnSlot)(args...);
+    });
 }
 
-int CPTZControlWnd::GetLinkageStatus()
+void CPTZControlWnd::ConnectAnswers()
 {
-    return m_pPTZControl->GetStream().GetLinkageStatus();
+    using Panel = CPTZControlWnd;
+    using Manager = CPTZCfgManager;
+    Hear(&Manager::singalGetDeicingStateFinished, &Panel::onGetDeicingStateFinished);
+    Hear(&Manager::signalManualFaceSnapStatusFinished, &Panel::onGetManualFaceSnapStatusFinished);
+    Hear(&Manager::signalManualPTDeicingStatusFinished, &Panel::onGetManualPTDeicingStatusFinished);
+    Hear(&Manager::signalAutomaticCruiseStateFinished, &Panel::onGetAutomiticCruiseStateFinished);
+    Hear(&Manager::signalSetManualFaceSnapFinished, &Panel::onSetManualFaceSnapFinished);
+    Hear(&Manager::signalSetAutomaticCruiseFinished, &Panel::onSetAutomaticCruiseFinished);
+    Hear(&Manager::signalChangeDeicingFinished, &Panel::onChangeDeicingStateFinished);
+    Hear(&Manager::signalChangePTDeicingFinished, &Panel::onChangePTDeicingStateFinished);
+    Hear(&Manager::signalAsyncResultFinished, &Panel::onAsyncSetFinished);
+    Hear(&Manager::signalShowErrorInfo, &Panel::onShowLastErrorInfo);
+    Hear(&Manager::signalSetManualPersonTrackFinished, &Panel::onSetManualPersonTrackFinished);
+    Hear(&Manager::signalSetRegionalExposureFinished, &Panel::onSetRegionalExposureFinished);
+    Hear(&Manager::signalRegionalFocusFinished, &Panel::onSetRegionalFocusFinished);
 }
 
-void CPTZControlWnd::SetLinkageStatus(bool bOn)
+// --- what the panel shows ---
+
+void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
 {
-    m_pPTZControl->GetStream().SetLinkageStatus(bOn);
+    const bool bChanged = bFishEye != IsFishEye();
+    if (bChanged)
+        EndMotion();
+    m_pPTZControl->SetFishEyeMode(bFishEye);
+    const int iPatternTab = m_pUi->m_pTabWidget->indexOf(m_pUi->tab_2);
+    if (bFishEye && iPatternTab >= 0) {
+        m_pUi->m_pTabWidget->removeTab(iPatternTab);
+    } else if (!bFishEye && iPatternTab < 0) {
+        m_pUi->m_pTabWidget->insertTab(1, m_pUi->tab_2, PatternTabIcon(), QString());
+        m_pUi->m_pTabWidget->setTabToolTip(1, tr("Pattern"));
+    }
+    m_pUi->m_pFrameButton->setVisible(!bFishEye && m_bFullView);
+    for (QWidget* pButton : {m_pUi->m_pBtnFocusPointAdd, m_pUi->m_pBtnFocusPointSub, m_pUi->m_pBtnApertureAdd,
+                             m_pUi->m_pBtnApertureSub})
+        pButton->setVisible(!bFishEye);
+    if (bChanged)
+        m_pUi->m_pPTZCloud->setSectionsEnabled(DIAGONALS, !bFishEye);
+    if (!bFishEye && !GetCamera())
+        m_pUi->m_pContentFrame->setEnabled(false);
+    if (bChanged && m_bFullView)
+        OnUpdateTable();
+}
+
+void CPTZControlWnd::SetContentEnabled(bool bEnabled)
+{
+    if (!bEnabled) {
+        EndMotion();
+        m_pUi->m_pTabWidget->setCurrentIndex(0);
+    }
+    m_pPTZControl->SetAllowed(bEnabled);
+    m_pUi->m_pContentFrame->setEnabled(bEnabled);
+}
+
+void CPTZControlWnd::SetPatrolFrameVisible(bool bApply, bool bVisible)
+{
+    if (bApply)
+        m_pUi->m_pFramePatrol->setVisible(bVisible);
+}
+
+void CPTZControlWnd::ShowFullView(bool bShow)
+{
+    m_pUi->m_pFrameButton->setVisible(bShow && !IsFishEye());
+    m_pUi->m_pTabWidget->setVisible(bShow);
+    m_bFullView = bShow;
+    if (bShow && GetCamera())
+        OnUpdateAfterGetAbility();
+}
+
+void CPTZControlWnd::HideFullView()
+{
+    m_pUi->m_pFrameButton->hide();
+    m_pUi->m_pTabWidget->hide();
+}
+
+// --- what all concerns share ---
+
+bool CPTZControlWnd::CanControl()
+{
+    if (GetCamera() && !m_pPTZControl->IsAllowed()) {
+        ShowInformation(tr("UserHasNoPermission"), this);
+        return false;
+    }
+    return GetCamera() || IsFishEye();
+}
+
+bool CPTZControlWnd::TakeAnswer(const kestro::ICamera* pAsked)
+{
+    setEnabled(true);
+    return pAsked && pAsked == GetCamera();
+}
+
+bool CPTZControlWnd::IsConfirmed(const QString& strTitle, const QString& strText)
+{
+    const QPointer<CPTZControlWnd> pThis(this);
+    const kestro::ICamera* const pCamera = GetCamera();
+    return KestroGUIToolkit::CWarningDlg::CheckMessageInfo(strTitle, strText, this) == 1 && pThis &&
+           pCamera == GetCamera();
+}
+
+void CPTZControlWnd::ShowFailed(const char* szMessage)
+{
+    if (GetCamera())
+        ShowFailure(*GetCamera(), QObject::tr(szMessage), parentWidget());
+}
+
+void CPTZControlWnd::ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage)
+{
+    if (GetCamera())
+        ShowFailure(*GetCamera(), error.first, error.second, QObject::tr(szMessage), parentWidget());
+}
+
+void CPTZControlWnd::SyncState(int iKind, int iValue)
+{
+    CPTZWndCameraMap::Instance().SyncPTZState(this, iKind, iValue);
+}
+
+void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)
+{
+    unsigned uError = 0;
+    switch (iKind) {
+    case CPTZWndCameraMap::AutoScanChanged:
+        m_pUi->m_pPTZCloud->setSectionChecked(CPTZCloud::Center, m_pPTZControl->IsAutoScanRunning());
+        break;
+    case CPTZWndCameraMap::LightChanged:
+        m_pLight->SetOn(m_pPTZControl->IsLightOn());
+        break;
+    case CPTZWndCameraMap::WiperChanged:
+        m_pWiper->SetOn(m_pPTZControl->IsWiperOn());
+        break;
+    case CPTZWndCameraMap::PresetChanged:
+        UpdatePreset(iValue);
+        break;
+    case CPTZWndCameraMap::DeicingChanged:
+        m_pDeicing->SetOn(m_pPTZControl->GetManualDeicingStatus(uError));
+        break;
+    case CPTZWndCameraMap::PTDeicingChanged:
+        m_pPTDeicing->SetOn(m_pPTZControl->GetManualPTDeicingStatus(uError));
+        break;
+    case CPTZWndCameraMap::TracksChanged:
+        ShowRunningTracks();
+        break;
+    }
 }

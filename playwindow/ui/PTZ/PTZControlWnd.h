@@ -1,12 +1,32 @@
 #pragma once
-// The PTZ panel beside the pictures: steers the camera of the selected cell.
+// The PTZ panel beside the pictures: steers the camera of the selected cell. Directions and lens, function
+// buttons, presets, patterns and patrols each have a source file of their own.
 
-#include "playwindow/ui/PTZ/PTZControl.h"
+#include "playwindow/ui/PTZ/BasicPTZWnd.h"
+#include "playwindow/ui/PTZ/PTZCfgManager.h"
+#include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
+#include "playwindow/ui/PTZ/Private/PTZTableViews.h"
 
-#include <QtCore/QSharedPointer>
-#include <QtWidgets/QFrame>
+#include <memory>
 
-class CPTZControlWnd : public QFrame
+class QPushButton;
+
+namespace KestroPlayWindow {
+class CBlinkingButton;
+class CPatrolTableEditModel;
+class CPatrolTableModel;
+class CPatternTableModel;
+} // namespace KestroPlayWindow
+
+namespace Ui {
+class CPTZControlClass;
+}
+
+using KestroPlayWindow::AsyncResult;
+using KestroPlayWindow::CruisePathStruct;
+using KestroPlayWindow::PresetStruct;
+
+class CPTZControlWnd : public KestroPlayWindow::CBasicPTZWnd
 {
     Q_OBJECT
 public:
@@ -37,36 +57,60 @@ public:
         PtzPlayPatternByNumber = 36,
     };
 
+    // The panel reads what a camera can do from the cache, or asks each camera anew.
     CPTZControlWnd(QWidget* pParent, bool bReserved, bool bFishEye, bool bUseAbilityCache);
+    ~CPTZControlWnd() override;
 
-    // Without a camera, or with one without identifier, the panel controls none.
+    // Without a camera, or with one without identifier, the panel controls none. Always true.
     bool SetCamera(kestro::ICamera* pCamera, const std::string& strNubraSession);
-    KestroPlayWindow::CPTZControl* GetPTZControl() const { return m_pPTZControl.data(); }
+    void SetFishEyeMode(bool bFishEye);
+    // Off: the user may not steer this camera.
+    void SetContentEnabled(bool bEnabled);
+    void SetPatrolFrameVisible(bool bApply, bool bVisible);
+    // The function buttons and the lists, for a panel that the user sees. A new panel has none.
+    void ShowFullView(bool bShow);
+    void HideFullView();
+    // A state of the camera has changed, perhaps by another panel: see CPTZWndCameraMap.
+    void OnPTZStateNotify(int iKind, int iValue);
 
-    bool PtzControl(PtzControlType enCommand, bool bStop, int iNumber, int iSpeed,
+    // A number or speed below 1 stands for none and for the slider's speed.
+    bool PtzControl(PtzControlType enumCommand, bool bStop, int iNumber, int iSpeed,
                     bool bNeedJudge3DPTZAbility, const std::string& strNubraSession);
     void SelZoomIn(int iXStart, int iYStart, int iXEnd, int iYEnd);
+    bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);
     void ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
     void RegionalExposure(int iXStart, int iYStart, int iXEnd, int iYEnd);
     void RegionalFocus(int iXStart, int iYStart, int iXEnd, int iYEnd);
-
     int GetLinkageStatus(); // 1 on, 0 off, -1 none
     void SetLinkageStatus(bool bOn);
 
     // What is under way on the picture, shown by the frames of the panel's buttons.
-    void Set3DPositionOpened(bool bOpen) { m_b3DPositionOpened = bOpen; }
-    void SetManualTrackOpened(bool bOpen) { m_bManualTrackOpened = bOpen; }
-    void SetManualPersonTrackOpened(bool bOpen) { m_bManualPersonTrackOpened = bOpen; }
-    void SetRegionalExposureOpened(bool bOpen) { m_bRegionalExposureOpened = bOpen; }
-    void SetRegionalFocusOpened(bool bOpen) { m_bRegionalFocusOpened = bOpen; }
-    void SetBallLinkageOpened(bool bOpen) { m_bBallLinkageOpened = bOpen; }
+    void Set3DPositionOpened(bool bOpen) { SetVideoMode(Position3DMode, bOpen); }
+    void SetManualTrackOpened(bool bOpen) { SetVideoMode(ManualTrackMode, bOpen); }
+    void SetManualPersonTrackOpened(bool bOpen) { SetVideoMode(PersonTrackMode, bOpen); }
+    void SetRegionalExposureOpened(bool bOpen) { SetVideoMode(ExposureMode, bOpen); }
+    void SetRegionalFocusOpened(bool bOpen) { SetVideoMode(FocusMode, bOpen); }
+    void SetBallLinkageOpened(bool bOpen) { m_bBallLinkage = bOpen; }
+
+    // For the window that shows a fisheye camera's flat view.
+    void AddFishEyePreset(const Livora::FishEyePresetInfo& preset);
+    void SetFishEyeCruiseState(bool bRunning);
+    void SetFishEyeAutoScanState(bool /*bRunning*/) {}
+    void GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCruisePoint>& vecPoints);
 
 signals:
+    bool UpdateBtnsStateSig();
+    bool UpdateTableSig();
+    bool SetDefaultTableSig();
     void SignalOpen3DPos(bool bOpen);
     void SignalOpenRegionalExposure(bool bOpen);
     void SignalOpenRegionalFocus(bool bOpen);
     void SignalOpenManualTrack(bool bOpen);
     void signalOpenManualPersonTrack(bool bOpen);
+    void ClosePresetDlg();
+    void SignalNeedGetAbilityFromDevice();
+    void SignalUpdateAbility();
+    void SignalShowLastErrorInfoGetAbilityFailed(QString strErrorInfo, QString strUiInfo);
     void SignalPTZControlStart(int iCommand, int iSpeed);
     void SignalPTZControlStop();
     void SignalPTZAutoScanClicked(int iSpeed);
@@ -78,14 +122,239 @@ signals:
     void SignalSkyglassControlStop();
     void SignalSkyglassAutoScanClicked(int iSpeed);
 
+public slots:
+    void onGetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                           std::vector<CruisePathStruct> vecCruisePath) override;
+    void onGetCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                               CruisePathStruct struCruisePath) override;
+    void onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode) override;
+    void onGetPresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                           std::vector<PresetStruct> vecPreset) override;
+    void onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode) override;
+    void onGetAllDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                    std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets) override;
+    void onGetAllFishEyePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                     std::vector<Livora::FishEyePresetInfo> vsFishEye) override;
+
+    void OnUpdateBtnsState();
+    void OnUpdateTable();
+    void OnSetTablesDefault();
+    void OnUpdateAfterGetAbility();
+    void OnShowLastErrorInfoGetAbilityFailed(QString strErrorInfo, QString strUiInfo);
+    void OnTabChanged(int iTabIndex);
+
+    void ClickBtnOneKeyFocus();
+    void ClickBtnResetPosition();
+    void OnClickBtnPresetEdit();
+    void OnClickBtnPresetRemove();
+    void OnClickBtnPresetRun();
+    void OnClickBtnPresetAdd();
+    void OnAddPreset(QString strPresetName, int iPresert, QPoint Editpoint);
+    void OnAddFishEyePreset(QString strPresetName, int iPresert, QPoint Editpoint);
+    void onPresetTableClicked(QModelIndex miIndex, KestroGUIToolkit::CItemDataRole enumTypeRole);
+    void OnAutoTurn();
+    void OnClickBtnRegionalExposure();
+    void OnClickBtnRegionalFocus();
+    void OnClickBtn3D();
+    void OnClickBtnLight();
+    void OnClickBtnWiper();
+    void OnClickManualTrack();
+    void OnClickBtnManualPersonTrack();
+    void OnClickBtnAutomaticCruise();
+    void OnClickBtnManualRanging();
+    void OnClickBtnMenu();
+    void OnClickBtnCurise();
+    void OnClickBtnLightHouse();
+    void OnClickBtnDeicing();
+    void OnClickBtnPTDeicing();
+    void OnClickBtnManualFaceSnap();
+    void OnClickBtnSynchronizeFOV();
+    void OnDoubleClickedPreset(QModelIndex miIndex);
+    void OnSavePresetData(QString strPresetName, int iPresert, QPoint Editpoint);
+    void ClearAllPattern();
+    void onPressSection(QMouseEvent* pEvent, int iSection);
+    void onReleaseSection(QMouseEvent* pEvent, int iSection);
+    void onPatternPlayCtl(QModelIndex miIndex, bool bPlay);
+    void onPatternRecordCtl(QModelIndex miIndex, bool bRecord);
+    void onPatternDeleteCtl(QModelIndex miIndex);
+    void onPatrolPlayCtl(QModelIndex miIndex, bool bPlay);
+    void onPatrolEdit(QModelIndex miIndex);
+    void onPatrolDelete(QModelIndex miIndex);
+    void onPatrolCtlIconChanged(KestroPlayWindow::CPatrolTableEditView::IndexPlace enPlace);
+    void onFinishEditPatrolPath();
+    void onCancelEditPatrolPath();
+    void onPatrolAddPreset();
+    void onPatrolDelPreset();
+    void onPatrolUpPreset();
+    void onPatrolDownPreset();
+    void OnUpdateAutomaticCruise();
+
+    // Answers of the configuration manager that concern this panel's camera.
+    void onGetDeicingStateFinished(bool bSuccess);
+    void onGetManualFaceSnapStatusFinished(bool bSuccess);
+    void onGetManualPTDeicingStatusFinished(bool bSuccess);
+    void onGetAutomiticCruiseStateFinished(int iState);
+    void onSetManualFaceSnapFinished(bool bRet);
+    void onSetAutomaticCruiseFinished(bool bRet, uint uErrorCode, int iLockTime);
+    void onChangeDeicingStateFinished(bool bRet, uint uErrorCode);
+    void onChangePTDeicingStateFinished(bool bRet, uint uErrorCode);
+    void onAsyncSetFinished(AsyncResult enumType, bool bRet);
+    void onShowLastErrorInfo(QString strErrorInfo);
+    void onSetManualPersonTrackFinished(bool bRet, QString strInfo);
+    void onSetRegionalExposureFinished(bool bRet);
+    void onSetRegionalFocusFinished(bool bRet);
+
+private slots:
+    void OnDataChanged(QModelIndex miIndex);
+
+protected:
+    void keyPressEvent(QKeyEvent* pEvent) override;
+    void keyReleaseEvent(QKeyEvent* pEvent) override;
+    bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
+    void changeEvent(QEvent* pEvent) override;
+    void hideEvent(QHideEvent* pEvent) override;
+
 private:
-    QSharedPointer<KestroPlayWindow::CPTZControl> m_pPTZControl;
-    bool m_b3DPositionOpened = false;
-    bool m_bManualTrackOpened = false;
-    bool m_bManualPersonTrackOpened = false;
-    bool m_bRegionalExposureOpened = false;
-    bool m_bRegionalFocusOpened = false;
-    bool m_bBallLinkageOpened = false;
+    // Buttons that change what the mouse does on the picture.
+    enum VideoMode {
+        Position3DMode,
+        ManualTrackMode,
+        ExposureMode,
+        FocusMode,
+        PersonTrackMode,
+        VideoModeCount
+    };
+    struct VideoModeFacts;
+    static const VideoModeFacts VIDEO_MODES[];
+
+    // What runs by itself and ends when the user steers.
+    enum RunningAction { AutoScanAction = 1, PatternAction = 2, PatrolAction = 4, AllActions = 7 };
+
+    struct Motion // under way from its start to its one stop
+    {
+        enum Route { None, Device, FishEye, Skyglass };
+        Route enRoute = None;
+        int iCommand = 0;
+        std::string strSession;
+        bool bRefused = false;
+    };
+
+    struct LensButton
+    {
+        const char* szName;
+        int iCommand;
+    };
+    static const LensButton LENS_BUTTONS[6];
+
+    enum MappedValue { PatrolEditorShown, PatrolListShown }; // keys of the data mapper
+
+    struct PresetRow;
+    struct DeicingFacts;
+
+    void InitFunctionButtons();
+    void InitLists();
+    void InitPresetTable();
+    void ConnectButtons();
+    void ConnectLists();
+    void ConnectAnswers();
+    // All panels hear all answers; each heeds those about its own camera.
+    template <class Signal, class... Args>
+    void Hear(Signal pfnSignal, void (CPTZControlWnd::*pfnSlot)(Args...));
+
+    kestro::ICamera* GetCamera() const { return m_pPTZControl->GetCamera(); }
+    bool IsFishEye() const { return m_pPTZControl->IsFishEyeMode(); }
+    // A camera that the user may steer, or a fisheye view. Says so when the right is missing.
+    bool CanControl();
+    // Enables the panel again. False: the answer is about a camera that is no longer selected.
+    bool TakeAnswer(const kestro::ICamera* pAsked);
+    // False also when the camera changed or the panel went while the question stood.
+    bool IsConfirmed(const QString& strTitle, const QString& strText);
+    void ShowFailed(const char* szMessage);
+    void ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage);
+    void SyncState(int iKind, int iValue = -1);
+
+    void UpdateSkyglassFlags(kestro::ICamera& camera);
+    int PatrolCount() const;
+    bool IsPatrolTabShown() const;
+
+    bool IsSkyglassSteered() const { return m_bSkyglass && !m_bSkyglassListed; }
+    int SpeedOf(int iSpeed) const;
+    void BeginMotion(int iCommand);
+    bool StartDeviceMotion(int iCommand, int iSpeed, const std::string& strSession);
+    bool EndMotion(int iCommand = 0); // 0: the command that began it
+    void StopActions(int iActions);
+    bool ToggleAutoScan(const std::string& strSession);
+    bool ToggleLight(const std::string& strSession);
+    bool ToggleWiper(const std::string& strSession);
+
+    void SetVideoMode(VideoMode enMode, bool bOn);
+    void ChangeVideoMode(VideoMode enMode, bool bOn);
+    void ToggleVideoMode(VideoMode enMode);
+    void AskForVideoMode(VideoMode enMode, int iTaskType);
+    void FinishVideoMode(VideoMode enMode, bool bOffered);
+    KestroPlayWindow::CPTZCfgManager& Manager();
+    void PostTask(int iTaskType);
+    bool IsRefusedOnCloud();
+    void ChangeDeicing(const DeicingFacts& facts, bool bOn, uint uErrorCode);
+    void ShowFaceCapture(bool bOn);
+    void ShowAutomaticCruise(bool bRunning);
+
+    PresetRow MakePresetRow(int iNumber) const;
+    PresetRow MakeFishEyeRow(int iNumber) const;
+    void ShowPresetRow(int iRow, int iNumber, const PresetRow& row);
+    void ShowPreset(int iRow);
+    void ShowPresets();
+    void SetPresetRowColor(int iRow, bool bSet);
+    void UpdatePreset(int iNumber);
+    bool HasDeviceNames() const;
+    QString DefaultPresetName(int iNumber) const;
+    QString KnownPresetName(int iNumber) const; // empty: there is no such preset
+    QStringList OtherPresetNames(int iRow) const;
+    void SavePreset(int iRow, const QString& strName, bool bPosition);
+    bool StorePreset(int iNumber, const QString& strName, bool bPosition);
+    bool ClearPreset(int iNumber, const QString& strName);
+    void ClearFishEyePreset(int iRow);
+    void AskForPreset(bool bFishEye);
+
+    void RequestPatrols();
+    void ShowPatrolEditor(bool bShow);
+    void ShowRunningTracks();
+    bool RunPatrol(int iPatrol);
+    void StopPatrol();
+    void MovePatrolPoint(QModelIndex (KestroPlayWindow::CPatrolTableEditModel::*pfnMove)(const QModelIndex&));
+    bool PlayPattern(int iPattern);
+    bool PlayCurrentPattern();
+    void StopPattern();
+    bool SetPatternRunning(bool bRunning, int iPattern);
+    bool StopRecording();
+
+    const std::unique_ptr<Ui::CPTZControlClass> m_pUi;
+    const bool m_bUseAbilityCache;
+    KestroPlayWindow::CPatternTableModel* const m_pPatternModel;
+    KestroPlayWindow::CPatrolTableModel* const m_pPatrolModel;
+    KestroPlayWindow::CPatrolTableEditModel* const m_pPatrolEditModel;
+
+    KestroPlayWindow::PTZCapabilities m_capabilities;
+    std::string m_strNubraSession;
+    bool m_bCloud = false;
+    bool m_bSkyglass = false;
+    bool m_bSkyglassListed = false; // steered like any other camera
+    bool m_bFullView = false;
+
+    Motion m_motion;
+    bool m_abVideoModes[VideoModeCount] = {};
+    bool m_bBallLinkage = false;
+    bool m_bOneTouchPatrol = false;
+    bool m_bFaceCapture = false;
+
+    std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pLight;
+    std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pWiper;
+    std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pDeicing;
+    std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pPTDeicing;
+    QTimer* const m_pCruiseTimer; // asks whether the automatic cruise still holds the head
+
+    std::vector<ARVEX_DVR_PRESET_NAME> m_vecPresetNames; // as the device keeps them
+    std::vector<Livora::FishEyePresetInfo> m_vecFishEyePresets;
 };
 
 Q_DECLARE_METATYPE(CPTZControlWnd::PtzControlType)

@@ -1,38 +1,66 @@
 #include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
 
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
-using Livora::CPreviewObserver;
+#include <KestroGUIToolkit/Singletons.h>
+#include <Viewdex/Permission.h>
 
-CPlayWindowsPtzMgr::CPlayWindowsPtzMgr(QWidget* pParent) : QObject(pParent) {}
+using Livora::CPreviewObserver;
+using Cell = CStreamPlayWindowWithTask;
+
+namespace {
+
+constexpr int NO_PATROLS = 4; // of the camera's patrol mode
+
+} // namespace
+
+CPlayWindowsPtzMgr::CPlayWindowsPtzMgr(QWidget* pParent) : QObject(pParent), m_pParent(pParent) {}
 
 void CPlayWindowsPtzMgr::SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd)
 {
     m_pPTZControlWnd = pPTZControlWnd;
 }
 
-void CPlayWindowsPtzMgr::SetPlayWindows(const QVector<CStreamPlayWindowWithTask*>& vecPlayWindows)
+void CPlayWindowsPtzMgr::SetPlayWindows(const QVector<Cell*>& vecPlayWindows)
 {
-    for (const auto& pPlayWindow : qAsConst(m_vecPlayWindows)) {
-        if (pPlayWindow)
-            disconnect(pPlayWindow, nullptr, this, nullptr);
-    }
-    m_vecPlayWindows.clear();
-    for (CStreamPlayWindowWithTask* pPlayWindow : vecPlayWindows) {
+    ClearPlayWindows();
+    for (Cell* pPlayWindow : vecPlayWindows) {
+        if (!pPlayWindow)
+            continue;
         m_vecPlayWindows.append(pPlayWindow);
-        connect(pPlayWindow, &CStreamPlayWindowWithTask::SignalPlayWindowSelected, this,
-                &CPlayWindowsPtzMgr::OnUpdateActiveState);
-        connect(pPlayWindow, &CStreamPlayWindowWithTask::SignalUpdateLiveViewState, this,
-                &CPlayWindowsPtzMgr::OnUpdateLiveViewState);
+        connect(pPlayWindow, &Cell::SignalPlayWindowSelected, this, &CPlayWindowsPtzMgr::OnUpdateActiveState,
+                Qt::UniqueConnection);
+        connect(pPlayWindow, &Cell::SignalUpdateLiveViewState, this,
+                &CPlayWindowsPtzMgr::OnUpdateLiveViewState, Qt::UniqueConnection);
         pPlayWindow->SetPTZControlWnd(m_pPTZControlWnd);
     }
+    if (vecPlayWindows.contains(nullptr))
+        ClearPanel();
+}
+
+void CPlayWindowsPtzMgr::ClearPlayWindows()
+{
+    for (const QPointer<Cell>& pPlayWindow : qAsConst(m_vecPlayWindows)) {
+        if (pPlayWindow) {
+            disconnect(pPlayWindow, nullptr, this, nullptr);
+            pPlayWindow->SetPTZControlWnd(nullptr);
+        }
+    }
+    m_vecPlayWindows.clear();
 }
 
 void CPlayWindowsPtzMgr::OnUpdateActiveState()
 {
-    m_pCurrentPlayWindow = qobject_cast<CStreamPlayWindowWithTask*>(sender());
-    UpdatePTZControlWnd();
+    auto* pPlayWindow = qobject_cast<Cell*>(sender());
+    if (!pPlayWindow)
+        return;
+    // Commands of the panel reach all cells; only the selected one obeys.
+    if (m_pCurrentPlayWindow && m_pCurrentPlayWindow != pPlayWindow)
+        m_pCurrentPlayWindow->SetSelected(false);
+    UpdatePTZControlWnd(pPlayWindow, true);
+    m_pCurrentPlayWindow = pPlayWindow;
 }
 
 void CPlayWindowsPtzMgr::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
@@ -44,13 +72,51 @@ void CPlayWindowsPtzMgr::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveVi
     case CPreviewObserver::STOPPED:
     case CPreviewObserver::STREAM_LOST:
     case CPreviewObserver::STREAM_LOST_AGAIN:
-        UpdatePTZControlWnd();
+        UpdatePTZControlWnd(m_pCurrentPlayWindow, true);
     }
 }
 
-void CPlayWindowsPtzMgr::UpdatePTZControlWnd()
+void CPlayWindowsPtzMgr::ClearPanel()
 {
-    if (m_pPTZControlWnd && m_pCurrentPlayWindow)
-        m_pPTZControlWnd->SetCamera(m_pCurrentPlayWindow->GetPreviewCamera(),
-                                    m_pCurrentPlayWindow->GetNubraSession());
+    if (!m_pPTZControlWnd)
+        return;
+    m_pPTZControlWnd->SetCamera(nullptr, {});
+    m_pPTZControlWnd->Set3DPositionOpened(false);
+    m_pPTZControlWnd->SetManualTrackOpened(false);
+    m_pPTZControlWnd->SetFishEyeMode(false);
+}
+
+bool CPlayWindowsPtzMgr::MaySteer(const Cell& playWindow) const
+{
+    using Manager = Viewdex::CPermissionManager;
+    return playWindow.IsLiveViewWorking() &&
+           KestroGUIToolkit::CObjectSingleton<Manager>::CreateInstance()->verityResPermission(
+               Manager::CameraResource, Manager::PtzControl, playWindow.GetPreviewCamera()->GetGuid(),
+               m_pParent, Manager::ShowNothing);
+}
+
+void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Cell* pPlayWindow, bool bRefresh)
+{
+    if (!m_pPTZControlWnd || !m_vecPlayWindows.contains(pPlayWindow))
+        return;
+    kestro::ICamera* const pCamera = bRefresh && pPlayWindow ? pPlayWindow->GetPreviewCamera() : nullptr;
+    if (!pCamera) {
+        ClearPanel();
+        return;
+    }
+    CPTZControlWnd& panel = *m_pPTZControlWnd;
+    panel.SetFishEyeMode(pPlayWindow->IsFishEyeExpanded());
+    panel.SetPatrolFrameVisible(true, pCamera->GetCameraInfo().iPatrolMode != NO_PATROLS);
+    panel.SetCamera(pCamera, pPlayWindow->GetNubraSession());
+
+    using OnScreen = COnScreenPtzController;
+    const bool bAllowed = MaySteer(*pPlayWindow);
+    const int iMode = bAllowed ? pPlayWindow->m_pOnScreenPtzController->GetOperationMode() : 0;
+    panel.SetContentEnabled(bAllowed);
+    panel.Set3DPositionOpened(iMode == OnScreen::Position3D);
+    panel.SetManualTrackOpened(iMode == OnScreen::ManualTracking);
+    if (bAllowed) {
+        panel.SetRegionalExposureOpened(iMode == OnScreen::RegionalExposure);
+        panel.SetRegionalFocusOpened(iMode == OnScreen::RegionalFocus);
+    }
 }

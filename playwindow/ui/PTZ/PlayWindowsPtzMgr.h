@@ -21,16 +21,23 @@ public:
 
     // A cell takes the panel when it is bound: set the panel first.
     void SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd);
+    // A null among the cells takes the panel's camera away.
     void SetPlayWindows(const QVector<CStreamPlayWindowWithTask*>& vecPlayWindows);
+    void ClearPlayWindows();
+
+    // Points the panel at what the cell plays, as far as the user may steer it. Without refresh: at nothing.
+    void UpdatePTZControlWnd(CStreamPlayWindowWithTask* pPlayWindow, bool bRefresh);
 
 public slots:
     void OnUpdateActiveState();
     void OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
 
 private:
-    void UpdatePTZControlWnd();
+    void ClearPanel();
+    bool MaySteer(const CStreamPlayWindowWithTask& playWindow) const;
 
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
     QVector<QPointer<CStreamPlayWindowWithTask>> m_vecPlayWindows;
     QPointer<CStreamPlayWindowWithTask> m_pCurrentPlayWindow;
+    QWidget* const m_pParent;
 };

@@ -49,7 +49,7 @@ void WritePresetName(ARVEX_DVR_PRESET_NAME& record, QString strName)
 {
     std::string strBytes = KestroGUIToolkit::ConvertFromUnicode(strName);
     while (strBytes.size() > sizeof(record.byName)) {
-        strName.chop(strName.size() > 1 && strName.back().isLowSurrogate() ? 2 : 1);
+        strName.chop(strName.size() > 1 && strName.at(strName.size() - 1).isLowSurrogate() ? 2 : 1);
         strBytes = KestroGUIToolkit::ConvertFromUnicode(strName);
     }
     std::fill(std::begin(record.byName), std::end(record.byName), '\0');

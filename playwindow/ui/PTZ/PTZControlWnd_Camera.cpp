@@ -1,0 +1,134 @@
+// The panel and its camera: binding, abilities, and what is refreshed with them.
+
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+#include "playwindow/ui/PTZ/Private/BlinkingButton.h"
+#include "playwindow/ui/PTZ/Private/PTZTableModels.h"
+#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
+#include "ui_PTZControlWnd.h"
+
+#include <KestroGUIToolkit/Singletons.h>
+
+#include <QtWidgets/QGraphicsEffect>
+
+#include <algorithm>
+
+using namespace KestroPlayWindow;
+
+namespace {
+
+constexpr int SKYGLASS_DEVICE = 47;
+constexpr int SPEEDS = 7;
+constexpr int CLOUD_SPEEDS = 2;
+
+} // namespace
+
+bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strNubraSession)
+{
+    m_strNubraSession = strNubraSession;
+    if (CPTZControl::IsCameraValid(pCamera) && pCamera == GetCamera())
+        return true;
+    EndMotion(); // of the camera before
+    m_pPTZControl->SetCamera(pCamera);
+    pCamera = GetCamera();
+
+    m_capabilities = {};
+    m_bOneTouchPatrol = false;
+    m_bSkyglass = m_bSkyglassListed = false;
+    m_pCruiseTimer->stop();
+    CPTZWndCameraMap::Instance().RemovePTZWnd(this);
+    if (pCamera || !IsFishEye())
+        m_pUi->m_pTabWidget->setCurrentIndex(0);
+    if (!pCamera)
+        m_pUi->m_pContentFrame->setEnabled(IsFishEye());
+    m_pUi->m_pFrameButton->graphicsEffect()->setEnabled(!pCamera);
+    emit SetDefaultTableSig(); // the lists of the camera before go in any case
+    if (!pCamera)
+        return true;
+
+    CPTZWndCameraMap::Instance().AddPTZWnd(this);
+    UpdateSkyglassFlags(*pCamera);
+    m_bCloud = IsConsumerCloud(m_pPTZControl->GetDeviceData());
+    QSlider* pSpeed = m_pUi->m_pSliderSpeed;
+    pSpeed->setRange(1, m_bCloud ? CLOUD_SPEEDS : SPEEDS);
+    if (m_bCloud)
+        pSpeed->setValue(pSpeed->value() + 1);
+    else if (!m_bUseAbilityCache)
+        m_capabilities.LoadFromDevice(*pCamera, [this](const QString& strError, const char* szMessage) {
+            emit SignalShowLastErrorInfoGetAbilityFailed(strError, tr(szMessage));
+        });
+    else if (!m_capabilities.LoadFromCache(*pCamera))
+        emit SignalNeedGetAbilityFromDevice();
+    if (m_bFullView)
+        emit SignalUpdateAbility();
+    return true;
+}
+
+void CPTZControlWnd::UpdateSkyglassFlags(kestro::ICamera& camera)
+{
+    const kestro::CameraAbilityData ability = camera.GetAbility();
+    if (m_pPTZControl->GetDeviceData().iDeviceKind == SKYGLASS_DEVICE || ability.bSkyglass) {
+        const std::vector<std::string>& vecListed = ability.vecSkyglassChannels;
+        m_bSkyglass = true;
+        m_bSkyglassListed = std::find(vecListed.begin(), vecListed.end(),
+                                      std::to_string(camera.GetChannelNo())) != vecListed.end();
+    } else {
+        m_bSkyglass = IsSkyglassChannel(camera);
+    }
+}
+
+void CPTZControlWnd::OnUpdateAfterGetAbility()
+{
+    const std::vector<std::string>& vecWiper = m_capabilities.removeWiperStatus.vecOptions;
+    m_pWiper->SetSteady(vecWiper.size() == 1 && vecWiper.front() == "false");
+    m_pPatternModel->ResetPatterns(m_capabilities.pattern);
+    m_pPatrolModel->ResetPatrols(unsigned(PatrolCount()));
+    emit UpdateTableSig();
+    PostTask(CPTZCfgManager::GetManualFaceSnapStatus);
+    emit UpdateBtnsStateSig();
+}
+
+void CPTZControlWnd::OnUpdateBtnsState()
+{
+    for (const int iKind : {CPTZWndCameraMap::AutoScanChanged, CPTZWndCameraMap::LightChanged,
+                            CPTZWndCameraMap::WiperChanged, CPTZWndCameraMap::TracksChanged})
+        OnPTZStateNotify(iKind, -1);
+    for (const VideoMode enMode : {Position3DMode, ManualTrackMode, PersonTrackMode})
+        SetVideoMode(enMode, m_abVideoModes[enMode]);
+    for (const int iTask : {CPTZCfgManager::GetDeicingState, CPTZCfgManager::GetPTDeicingState,
+                            CPTZCfgManager::GetAutomaticCruiseState})
+        PostTask(iTask);
+}
+
+void CPTZControlWnd::OnSetTablesDefault()
+{
+    OnPTZStateNotify(CPTZWndCameraMap::AutoScanChanged, -1);
+    m_pUi->m_pTreeViewPreset->Clear();
+    m_pPatternModel->ResetPatterns(Traitbook::Pattern());
+    m_pPatrolModel->ResetPatrols(unsigned(GetCamera() ? PatrolCount() : 0));
+    ShowPatrolEditor(false);
+}
+
+void CPTZControlWnd::OnTabChanged(int)
+{
+    if (!IsPatrolTabShown())
+        return;
+    // The patrols come first: the answer with the presets marks the one that runs.
+    RequestPatrols();
+    if (GetCamera())
+        m_pPTZControl->GetDevicePreset(GetCamera(), m_capabilities.preset, 0);
+    ShowPatrolEditor(false);
+}
+
+bool CPTZControlWnd::IsPatrolTabShown() const
+{
+    return m_pUi->m_pTabWidget->currentWidget() == m_pUi->m_pTabCruise;
+}
+
+void CPTZControlWnd::OnShowLastErrorInfoGetAbilityFailed(QString strErrorInfo, QString strUiInfo)
+{
+    if (GetCamera())
+        KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowLastErrorInfo(
+            strErrorInfo, QString::fromStdString(GetCamera()->GetDisplayName()), strUiInfo, this);
+}

@@ -1,0 +1,406 @@
+// The function buttons: what the mouse does on the picture, the lens, the heaters and the automatic cruise.
+
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/ElementLog.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/PTZ/LightHouseConfig.h"
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+#include "playwindow/ui/PTZ/Private/BlinkingButton.h"
+#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
+#include "ui_PTZControlWnd.h"
+
+#include <KestroGUIToolkit/Dialogs.h>
+#include <Traitbook/ConfigCapXML.h>
+
+#include <QtWidgets/QStyle>
+
+#include <utility>
+
+using namespace KestroPlayWindow;
+
+namespace {
+
+const char* const CONTROLLING_FAILED = QT_TRANSLATE_NOOP("QObject", "ControllingPTZFailed");
+
+constexpr Fundra::Error::ErrorCode NOT_OVER_THE_CLOUD{62, 320015};
+constexpr int CLOUD_CATEGORY = 100;
+constexpr int SDK_MODULE = 50;
+constexpr unsigned NO_PATROL = 4502;
+
+const char* const CONFIRM_HEATER =
+    QT_TRANSLATE_NOOP("CPTZControlWnd", "ConfirmToEnableTheDe-icingHeaterNoteEnableTheDe-icingHeaterWhenThe"
+                                        "TemperatureIsLowerThan0DegreeOrTheDevicesTemperatureMayBeHighAnd"
+                                        "CauseException");
+const char* const HEATER_POWER =
+    QT_TRANSLATE_NOOP("CPTZControlWnd", "TheDe-icingHeaterIsOnlySupportedUnderPOE+24VACOr12VDCPowerSupply");
+const char* const HEATER_POWER_MODE = QT_TRANSLATE_NOOP(
+    "CPTZControlWnd", "ManualDe-icingHeaterIsNotSupportedSwitchPOEModeToPOE+24VACOr12VDCPowerSupplyMode");
+
+enum HeaterResult { HeaterDone = 0, HeaterNeedsPower = 3001, HeaterTooWarm = 3003 };
+
+// By AsyncResult.
+const char* const JOB_FAILURES[] = {QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
+                                    QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed")};
+
+} // namespace
+
+CPTZCfgManager& CPTZControlWnd::Manager()
+{
+    CPTZCfgManager& manager = CPTZCfgManager::Instance();
+    manager.SetPTZCtrlStream(m_pPTZControl->GetStream()); // another panel may have had its turn
+    return manager;
+}
+
+void CPTZControlWnd::PostTask(int iTaskType)
+{
+    if (GetCamera())
+        Manager().PostTask(iTaskType);
+}
+
+bool CPTZControlWnd::IsRefusedOnCloud()
+{
+    const bool bRefused = GetCamera() && IsConsumerCloud(m_pPTZControl->GetDeviceData());
+    if (bRefused)
+        ShowFailed(NOT_OVER_THE_CLOUD, CONTROLLING_FAILED);
+    return bRefused;
+}
+
+// --- what the mouse does on the picture ---
+
+struct CPTZControlWnd::VideoModeFacts
+{
+    const char* szButton;
+    void (CPTZControlWnd::*pfnSignal)(bool);
+};
+
+const CPTZControlWnd::VideoModeFacts CPTZControlWnd::VIDEO_MODES[] = {
+    {"m_pBtn3D", &CPTZControlWnd::SignalOpen3DPos},
+    {"m_pBtnManualTrack", &CPTZControlWnd::SignalOpenManualTrack},
+    {"m_pBtnRegionalExposure", &CPTZControlWnd::SignalOpenRegionalExposure},
+    {"m_pBtnRegionalFocus", &CPTZControlWnd::SignalOpenRegionalFocus},
+    {"m_pBtnManualPersonTrack", &CPTZControlWnd::signalOpenManualPersonTrack},
+};
+
+void CPTZControlWnd::SetVideoMode(VideoMode enMode, bool bOn)
+{
+    m_abVideoModes[enMode] = bOn;
+    SetFramed(findChild<QPushButton*>(VIDEO_MODES[enMode].szButton), bOn);
+}
+
+void CPTZControlWnd::ChangeVideoMode(VideoMode enMode, bool bOn)
+{
+    SetVideoMode(enMode, bOn);
+    const auto pfnSignal = VIDEO_MODES[enMode].pfnSignal;
+    emit(this->*pfnSignal)(bOn);
+}
+
+void CPTZControlWnd::ToggleVideoMode(VideoMode enMode)
+{
+    if (!IsRefusedOnCloud())
+        ChangeVideoMode(enMode, CanControl() && !m_abVideoModes[enMode]);
+}
+
+// Switches on only when the camera offers it.
+void CPTZControlWnd::AskForVideoMode(VideoMode enMode, int iTaskType)
+{
+    if (m_abVideoModes[enMode] || !CanControl())
+        ChangeVideoMode(enMode, false);
+    else if (GetCamera() && m_pPTZControl->GetDeviceData().iDeviceCategory == CLOUD_CATEGORY)
+        ShowFailed(NOT_OVER_THE_CLOUD, CONTROLLING_FAILED);
+    else
+        PostTask(iTaskType);
+}
+
+void CPTZControlWnd::FinishVideoMode(VideoMode enMode, bool bOffered)
+{
+    if (bOffered)
+        ChangeVideoMode(enMode, true);
+    else
+        ShowFailed(CONTROLLING_FAILED);
+}
+
+void CPTZControlWnd::OnClickBtn3D()
+{
+    ToggleVideoMode(Position3DMode);
+}
+
+void CPTZControlWnd::OnClickManualTrack()
+{
+    ToggleVideoMode(ManualTrackMode);
+}
+
+void CPTZControlWnd::OnClickBtnRegionalExposure()
+{
+    AskForVideoMode(ExposureMode, CPTZCfgManager::RegionalExposure);
+}
+
+void CPTZControlWnd::onSetRegionalExposureFinished(bool bRet)
+{
+    FinishVideoMode(ExposureMode, bRet);
+}
+
+void CPTZControlWnd::OnClickBtnRegionalFocus()
+{
+    AskForVideoMode(FocusMode, CPTZCfgManager::RegionalFocus);
+}
+
+void CPTZControlWnd::onSetRegionalFocusFinished(bool bRet)
+{
+    FinishVideoMode(FocusMode, bRet);
+}
+
+void CPTZControlWnd::OnClickBtnManualPersonTrack()
+{
+    if (m_abVideoModes[PersonTrackMode])
+        ChangeVideoMode(PersonTrackMode, false);
+    else if (CanControl() && GetCamera())
+        Manager().SetManualPersonTrack(GetCamera()->GetLoginHandle(0));
+}
+
+void CPTZControlWnd::onSetManualPersonTrackFinished(bool bRet, QString strInfo)
+{
+    if (bRet)
+        ChangeVideoMode(PersonTrackMode, true);
+    else
+        ShowInformation(strInfo, this);
+}
+
+// --- face capture; persons are not followed meanwhile ---
+
+void CPTZControlWnd::OnClickBtnManualFaceSnap()
+{
+    if (CanControl())
+        Manager().SetManualFaceSnapStatus(!m_bFaceCapture);
+}
+
+void CPTZControlWnd::onSetManualFaceSnapFinished(bool bRet)
+{
+    if (bRet)
+        emit SignalOpen3DPos(!m_bFaceCapture);
+    ShowFaceCapture(m_bFaceCapture != bRet);
+}
+
+void CPTZControlWnd::onGetManualFaceSnapStatusFinished(bool bSuccess)
+{
+    ShowFaceCapture(bSuccess);
+}
+
+void CPTZControlWnd::ShowFaceCapture(bool bOn)
+{
+    m_bFaceCapture = bOn;
+    SetFramed(m_pUi->m_pBtnManualFaceSnap, bOn);
+    m_pUi->m_pBtnManualPersonTrack->setEnabled(!bOn);
+    if (bOn && m_abVideoModes[PersonTrackMode])
+        ChangeVideoMode(PersonTrackMode, false);
+}
+
+// --- jobs that the button only starts ---
+
+void CPTZControlWnd::ClickBtnOneKeyFocus()
+{
+    if (CanControl())
+        PostTask(CPTZCfgManager::OneKeyFocus);
+}
+
+void CPTZControlWnd::ClickBtnResetPosition()
+{
+    if (CanControl())
+        PostTask(CPTZCfgManager::LensReset);
+}
+
+void CPTZControlWnd::OnClickBtnMenu()
+{
+    if (!CanControl())
+        return;
+    StopActions(PatternAction | PatrolAction);
+    SetVideoMode(Position3DMode, false);
+    PostTask(CPTZCfgManager::Menu);
+}
+
+void CPTZControlWnd::OnClickBtnSynchronizeFOV()
+{
+    if (CanControl())
+        Manager().SynchronizeFOV(true);
+}
+
+void CPTZControlWnd::OnClickBtnManualRanging()
+{
+    if (CanControl() && GetCamera())
+        Manager().SetManualRanging(true, GetCamera()->GetLoginHandle(0), int(GetCamera()->GetChannelNo()));
+}
+
+void CPTZControlWnd::OnClickBtnCurise()
+{
+    if (!CanControl())
+        return;
+    m_bOneTouchPatrol = !m_bOneTouchPatrol;
+    Manager().OneTouchCurise(m_bOneTouchPatrol);
+}
+
+void CPTZControlWnd::OnClickBtnLightHouse()
+{
+    if (!CanControl())
+        return;
+    const QPointer<CPTZControlWnd> pThis(this);
+    const kestro::ICamera* const pCamera = GetCamera();
+    const QPointer<CLightHouseConfig> pDialog = new CLightHouseConfig(this);
+    const bool bAccepted = pDialog->exec() == QDialog::Accepted && pDialog;
+    const int iSeconds = bAccepted ? pDialog->GetLightHouseTime() : 0;
+    delete pDialog;
+    if (bAccepted && pThis && pCamera == GetCamera())
+        Manager().OneTouchLightHouse(true, iSeconds);
+}
+
+void CPTZControlWnd::onAsyncSetFinished(AsyncResult enumType, bool bRet)
+{
+    if (bRet) {
+        if (GetCamera())
+            CElementLog(*GetCamera()).Write(CElementLog::PTZOperated);
+        return;
+    }
+    if (enumType == KestroPlayWindow::OneTouchCruiseResult)
+        m_bOneTouchPatrol = !m_bOneTouchPatrol; // it stays as it was
+    ShowFailed(size_t(enumType) < std::size(JOB_FAILURES) ? JOB_FAILURES[enumType] : CONTROLLING_FAILED);
+}
+
+void CPTZControlWnd::onShowLastErrorInfo(QString strErrorInfo)
+{
+    if (GetCamera())
+        ShowFailure(*GetCamera(), strErrorInfo, this);
+}
+
+// --- heaters ---
+
+struct CPTZControlWnd::DeicingFacts
+{
+    int iKind; // tells the panels
+    const char* szReadFailed;
+    int (*pfnSwitch)(CPTZControl& control, bool bOn);
+};
+
+void CPTZControlWnd::OnClickBtnDeicing()
+{
+    if (!IsRefusedOnCloud() && CanControl())
+        PostTask(CPTZCfgManager::ChangeDeicing);
+}
+
+void CPTZControlWnd::OnClickBtnPTDeicing()
+{
+    if (!IsRefusedOnCloud() && CanControl())
+        PostTask(CPTZCfgManager::ChangePTDeicing);
+}
+
+void CPTZControlWnd::onChangeDeicingStateFinished(bool bRet, uint uErrorCode)
+{
+    ChangeDeicing({CPTZWndCameraMap::DeicingChanged, QT_TR_NOOP("LensDeicingFailedToOevwIEkfl"),
+                   [](CPTZControl& control, bool bOn) { return control.SetManualDeicingStatus(bOn); }},
+                  bRet, uErrorCode);
+}
+
+void CPTZControlWnd::onChangePTDeicingStateFinished(bool bRet, uint uErrorCode)
+{
+    const auto change = [](CPTZControl& control, bool bOn) {
+        unsigned uError = 0;
+        if (control.SetManualPTDeicingStatus(uError, bOn))
+            return int(HeaterDone);
+        return uError == 0 ? -1 : int(uError);
+    };
+    ChangeDeicing({CPTZWndCameraMap::PTDeicingChanged, QT_TR_NOOP("YuntaiDeicingFailedTnJJIwHrJ"), change},
+                  bRet, uErrorCode);
+}
+
+void CPTZControlWnd::ChangeDeicing(const DeicingFacts& facts, bool bOn, uint uErrorCode)
+{
+    using KestroGUIToolkit::CWarningDlg;
+    if (!bOn && uErrorCode != 0) {
+        ShowInformation(tr(facts.szReadFailed) +
+                            QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfoByCode(
+                                SDK_MODULE, int(uErrorCode))),
+                        this);
+        return;
+    }
+    if (!bOn && !IsConfirmed(tr("Information"), tr(CONFIRM_HEATER)))
+        return;
+    switch (facts.pfnSwitch(*m_pPTZControl, !bOn)) {
+    case HeaterDone:
+        SyncState(facts.iKind);
+        break;
+    case HeaterNeedsPower:
+        CWarningDlg::ShowMessageInfo(tr("Information"), tr(bOn ? HEATER_POWER : HEATER_POWER_MODE), this);
+        break;
+    case HeaterTooWarm:
+        CWarningDlg::ShowMessageInfo(tr("Information"), tr("TheCurrentTemperaturVpxWstJO"), this);
+        break;
+    default:
+        if (bOn)
+            ShowFailed(CONTROLLING_FAILED);
+        else
+            ShowInformation(tr("FailedToEnableManualDe-icingHeater") +
+                                QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfo()),
+                            this);
+    }
+}
+
+void CPTZControlWnd::onGetDeicingStateFinished(bool bSuccess)
+{
+    m_pDeicing->SetOn(bSuccess);
+}
+
+void CPTZControlWnd::onGetManualPTDeicingStatusFinished(bool bSuccess)
+{
+    m_pPTDeicing->SetOn(bSuccess);
+}
+
+// --- automatic cruise: the button's look follows its name ---
+
+void CPTZControlWnd::OnClickBtnAutomaticCruise()
+{
+    if (CanControl())
+        PostTask(CPTZCfgManager::SetAutomaticCruise);
+}
+
+void CPTZControlWnd::ShowAutomaticCruise(bool bRunning)
+{
+    QPushButton* pButton = m_pUi->m_pBtnAutomaticCruise;
+    pButton->setObjectName(bRunning ? "m_pBtnAutomaticCruiseSel" : "m_pBtnAutomaticCruise");
+    pButton->setIcon({});
+    pButton->setStyleSheet({});
+    pButton->style()->unpolish(pButton); // rules go by the name
+    pButton->style()->polish(pButton);
+}
+
+void CPTZControlWnd::onGetAutomiticCruiseStateFinished(int iState)
+{
+    // While the cruise is off, its lock tells when it begins.
+    if (iState == 0)
+        m_pCruiseTimer->start();
+    else
+        m_pCruiseTimer->stop();
+    ShowAutomaticCruise(iState > 0);
+    if (iState < 0) {
+        m_pUi->m_pBtnAutomaticCruise->setIcon(PanelIcon("DangerousGasDetect.svg"));
+        m_pUi->m_pBtnAutomaticCruise->setStyleSheet("QPushButton{border: none; image: none;}");
+    }
+}
+
+void CPTZControlWnd::OnUpdateAutomaticCruise()
+{
+    if (const kestro::ICamera* pCamera = GetCamera())
+        ShowAutomaticCruise(Traitbook::ConfigCapXML::GetLockPTZXML(pCamera->GetLoginHandle(0),
+                                                                   int(pCamera->GetChannelNo())) > 0);
+}
+
+// The lock time tells what was asked: 0 to start, more to stop.
+void CPTZControlWnd::onSetAutomaticCruiseFinished(bool bRet, uint uErrorCode, int iLockTime)
+{
+    if (bRet)
+        OnUpdateAutomaticCruise();
+    else if (uErrorCode == NO_PATROL)
+        ShowInformation(tr("Kestro_Client.pspadffkvb3434.msg"), this);
+    else if (iLockTime < 0)
+        ShowFailed(CONTROLLING_FAILED);
+    else
+        ShowInformation(iLockTime == 0 ? tr("Kestro_Client.MVbddkf121zza.msg")
+                                       : tr("Kestro_Client.csknskasq22.msg"),
+                        this);
+}

@@ -1,0 +1,375 @@
+// Patrols, which go from preset to preset, and patterns, which repeat a recorded motion.
+
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+#include "playwindow/ui/PTZ/Private/PTZCommands.h"
+#include "playwindow/ui/PTZ/Private/PTZTableModels.h"
+#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
+#include "playwindow/ui/PTZ/Private/PatrolTableEditModel.h"
+#include "ui_PTZControlWnd.h"
+
+#include <KestroGUIToolkit/Dialogs.h>
+#include <hubcore/ConfigMgr.h>
+
+using namespace KestroPlayWindow;
+using KestroGUIToolkit::RolePatternNumber;
+
+namespace {
+
+constexpr Fundra::Error::ErrorCode NO_ERROR{};
+constexpr int USUAL_PATROLS = 16;
+constexpr int FISHEYE_PATROLS = 32;
+constexpr int CHINESE = 1;
+
+const char* const READING_PATROLS_FAILED = QT_TRANSLATE_NOOP("QObject", "FailedToGetPatrolInformation");
+
+int PatternOf(const QModelIndex& miIndex)
+{
+    return miIndex.siblingAtColumn(2).data(RolePatternNumber).toInt();
+}
+
+} // namespace
+
+// --- the list of patrols ---
+
+int CPTZControlWnd::PatrolCount() const
+{
+    return m_bCloud
+               ? 0
+               : m_capabilities.patrol.iMaxPatrolNum.value_or(IsFishEye() ? FISHEYE_PATROLS : USUAL_PATROLS);
+}
+
+void CPTZControlWnd::RequestPatrols()
+{
+    if (GetCamera())
+        m_pPTZControl->GetDevicePatrol(GetCamera(), PatrolCount(), m_capabilities.patrol);
+}
+
+void CPTZControlWnd::onGetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                       std::vector<CruisePathStruct> vecCruisePath)
+{
+    if (!TakeAnswer(pICamera))
+        return;
+    const auto uCount = unsigned(PatrolCount());
+    if (struErrorCode == NO_ERROR) {
+        m_pPatrolModel->SetPatrolsConfigured(vecCruisePath, uCount);
+        ShowRunningTracks();
+    } else {
+        ShowFailed(struErrorCode, READING_PATROLS_FAILED);
+        m_pPatrolModel->ResetPatrols(uCount);
+    }
+}
+
+// Every panel of the camera shows what runs, whoever started it.
+void CPTZControlWnd::ShowRunningTracks()
+{
+    if (IsFishEye())
+        return;
+    const int iPatrol = m_pPTZControl->IsPatrolRunning() ? m_pPTZControl->GetCurrentPatrol() : 0;
+    const QModelIndex miPatrol = m_pPatrolModel->index(iPatrol - 1, 0);
+    m_pPatrolModel->SetPatrolCalling(miPatrol, miPatrol.isValid());
+
+    const int iPattern = m_pPTZControl->GetCurrentPattern();
+    const QModelIndex miPattern = m_pPatternModel->FindPattern(iPattern);
+    m_pPatternModel->SetPatternCalling(miPattern, miPattern.isValid() && m_pPTZControl->IsPatternRunning());
+    m_pPatternModel->SetPatternRecording(miPattern,
+                                         miPattern.isValid() && m_pPTZControl->IsPatternRecording());
+}
+
+void CPTZControlWnd::onPatrolPlayCtl(QModelIndex miIndex, bool bPlay)
+{
+    const int iPatrol = miIndex.row() + 1;
+    if (!IsFishEye()) {
+        if (!miIndex.isValid() || !CanControl() || (!bPlay && iPatrol != m_pPTZControl->GetCurrentPatrol()))
+            return;
+        if (bPlay)
+            RunPatrol(iPatrol);
+        else
+            StopPatrol();
+    }
+    if (bPlay)
+        emit SignalRunPratrol();
+    else
+        emit SinalStopPratrol();
+}
+
+bool CPTZControlWnd::RunPatrol(int iPatrol)
+{
+    StopActions(AutoScanAction | PatternAction);
+    if (!m_pPTZControl->Cruise(PTZ_RUN_PATROL, std::uint8_t(iPatrol), 0, 0))
+        return false;
+    m_pPTZControl->SetPatrolRunState(true, iPatrol);
+    SyncState(CPTZWndCameraMap::TracksChanged);
+    return true;
+}
+
+void CPTZControlWnd::StopPatrol()
+{
+    const int iPatrol = m_pPTZControl->GetCurrentPatrol();
+    if (!m_pPTZControl->Cruise(PTZ_STOP_PATROL, std::uint8_t(iPatrol), 0, 0))
+        return;
+    m_pPTZControl->SetPatrolRunState(false, iPatrol);
+    SyncState(CPTZWndCameraMap::TracksChanged);
+}
+
+void CPTZControlWnd::onPatrolDelete(QModelIndex miIndex)
+{
+    if (!miIndex.isValid() || !CanControl())
+        return;
+    const int iPatrol = miIndex.row() + 1;
+    QString strQuestion = tr("WhetherToDeleteTheCruisePath");
+    if (hubcore::CConfigMgr::Instance().iLanguage == CHINESE)
+        strQuestion += '?';
+    if (IsConfirmed(tr("Delete"), strQuestion))
+        m_pPTZControl->DelDevicePatrolByNo(GetCamera(), iPatrol, m_capabilities.patrol);
+}
+
+void CPTZControlWnd::onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode)
+{
+    if (!TakeAnswer(pICamera))
+        return;
+    if (struErrorCode != NO_ERROR) {
+        ShowFailed(struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToDelete"));
+        return;
+    }
+    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
+    if (!miIndex.isValid())
+        return;
+    if (miIndex.row() == m_pPatrolModel->GetCallingRow()) {
+        if (!IsFishEye())
+            StopPatrol();
+        emit SinalStopPratrol();
+    }
+    m_pPatrolModel->SetPatrolConfigured(miIndex, false);
+}
+
+// --- the patrol editor, in the list's place ---
+
+void CPTZControlWnd::ShowPatrolEditor(bool bShow)
+{
+    SetMappedValue(PatrolListShown, !bShow);
+    SetMappedValue(PatrolEditorShown, bShow);
+}
+
+void CPTZControlWnd::onPatrolEdit(QModelIndex miIndex)
+{
+    if (miIndex.isValid() && CanControl())
+        m_pPTZControl->GetDevicePatrolByNo(GetCamera(), miIndex.row() + 1, m_capabilities.patrol);
+}
+
+void CPTZControlWnd::onGetCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                           CruisePathStruct struCruisePath)
+{
+    if (!TakeAnswer(pICamera))
+        return;
+    if (struErrorCode != NO_ERROR) {
+        ShowFailed(struErrorCode, READING_PATROLS_FAILED);
+        return;
+    }
+    const QString strNumber = QString::number(struCruisePath.iPathNo);
+    m_pUi->m_pPtrolName->setText(strNumber + "  " + tr("Patrol") + strNumber);
+    m_pPatrolEditModel->SetPatrolPath(struCruisePath);
+    m_pUi->m_pPatrolEditView->setColumnHidden(1, IsFishEye());
+    ShowPatrolEditor(true);
+}
+
+void CPTZControlWnd::onGetPresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                       std::vector<PresetStruct> vecPreset)
+{
+    if (!TakeAnswer(pICamera))
+        return;
+    if (struErrorCode != NO_ERROR) {
+        ShowFailed(struErrorCode, QT_TRANSLATE_NOOP("QObject", "GettingThePresetFailed"));
+        return;
+    }
+    m_pPatrolEditModel->SetPresetList(vecPreset);
+    m_pPatrolEditModel->SetStayTimeOptions(m_capabilities.patrol, IsFishEye());
+    m_pPatrolEditModel->SetSpeedOptions(m_capabilities.patrol);
+    ShowRunningTracks();
+}
+
+void CPTZControlWnd::onPatrolAddPreset()
+{
+    if (!CanControl())
+        return;
+    if (m_bCloud)
+        ShowInformation(QObject::tr("ItIsNotSupportedByTheDevice"), this);
+    else if (!m_pPatrolEditModel->HasPresets())
+        ShowInformation(QObject::tr("NoPresetPointsAreAvailable"), this);
+    else if (m_pPatrolEditModel->rowCount() >= PatrolPointLimit(m_capabilities.patrol))
+        ShowInformation(QObject::tr("NoMoreKeyPointIsAllowed"), this);
+    else
+        m_pPatrolEditModel->AddPatrolPoint(IsFishEye());
+}
+
+void CPTZControlWnd::onPatrolDelPreset()
+{
+    const QModelIndex miIndex = m_pUi->m_pPatrolEditView->currentIndex();
+    if (miIndex.isValid())
+        m_pPatrolEditModel->removeRow(miIndex.row());
+    else
+        ShowInformation(QObject::tr("SelectAPatrolPoint"), this);
+}
+
+void CPTZControlWnd::MovePatrolPoint(QModelIndex (CPatrolTableEditModel::*pfnMove)(const QModelIndex&))
+{
+    const QModelIndex miIndex = m_pUi->m_pPatrolEditView->currentIndex();
+    if (miIndex.isValid())
+        m_pUi->m_pPatrolEditView->setCurrentIndex((m_pPatrolEditModel->*pfnMove)(miIndex));
+    else
+        ShowInformation(QObject::tr("SelectAPatrolPoint"), this);
+}
+
+void CPTZControlWnd::onPatrolUpPreset()
+{
+    MovePatrolPoint(&CPatrolTableEditModel::MovePointUp);
+}
+
+void CPTZControlWnd::onPatrolDownPreset()
+{
+    MovePatrolPoint(&CPatrolTableEditModel::MovePointDown);
+}
+
+void CPTZControlWnd::onPatrolCtlIconChanged(CPatrolTableEditView::IndexPlace enPlace)
+{
+    using View = CPatrolTableEditView;
+    m_pUi->m_pDelBtn->setEnabled(enPlace != View::NoPlace);
+    m_pUi->m_pUpBtn->setEnabled(enPlace == View::Middle || enPlace == View::Bottom);
+    m_pUi->m_pDownBtn->setEnabled(enPlace == View::Middle || enPlace == View::Top);
+}
+
+void CPTZControlWnd::onFinishEditPatrolPath()
+{
+    if (!CanControl())
+        return;
+    CruisePathStruct path;
+    m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);
+    m_pPTZControl->SetDevicePatrol(GetCamera(), PatrolPointLimit(m_capabilities.patrol), path);
+}
+
+void CPTZControlWnd::onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode)
+{
+    m_pUi->m_pConfirmBtn->setText(QObject::tr("Confirm"));
+    if (!TakeAnswer(pICamera))
+        return;
+    if (struErrorCode != NO_ERROR) {
+        ShowFailed(struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToModifyPatrol"));
+        return;
+    }
+    ShowPatrolEditor(false);
+    CruisePathStruct path;
+    m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);
+    m_pPatrolModel->SetPatrolConfigured(m_pPatrolModel->index(path.iPathNo - 1, 0), !path.vecPoints.empty());
+}
+
+void CPTZControlWnd::onCancelEditPatrolPath()
+{
+    ShowPatrolEditor(false);
+}
+
+// --- patterns ---
+
+void CPTZControlWnd::onPatternPlayCtl(QModelIndex miIndex, bool bPlay)
+{
+    if (PatternOf(miIndex) == 0 || !CanControl())
+        return;
+    if (!bPlay)
+        StopPattern();
+    else if (StopRecording())
+        PlayPattern(PatternOf(miIndex));
+}
+
+bool CPTZControlWnd::PlayPattern(int iPattern)
+{
+    StopActions(AutoScanAction | PatrolAction);
+    return m_pPTZControl->TrackEx(PTZ_PLAY_PATTERN, iPattern) && SetPatternRunning(true, iPattern);
+}
+
+// Without a number: the device plays the one that it has recorded.
+bool CPTZControlWnd::PlayCurrentPattern()
+{
+    if (m_pPTZControl->IsPatternRecording()) {
+        KestroGUIToolkit::CWarningDlg::ShowMessageInfo(
+            tr("Information"), tr("PleaseStopRecordingPatternBeforeProceeding"), this);
+        return false;
+    }
+    StopActions(AutoScanAction | PatrolAction);
+    return m_pPTZControl->Track(PTZ_PLAY_PATTERN) &&
+           SetPatternRunning(true, PatternOf(m_pUi->m_pPatternView->currentIndex()));
+}
+
+void CPTZControlWnd::StopPattern()
+{
+    if (m_pPTZControl->Track(PTZ_STOP_PATTERN))
+        SetPatternRunning(false, m_pPTZControl->GetCurrentPattern());
+}
+
+bool CPTZControlWnd::SetPatternRunning(bool bRunning, int iPattern)
+{
+    m_pPTZControl->SetPatternRunState(bRunning, iPattern);
+    SyncState(CPTZWndCameraMap::TracksChanged);
+    return true;
+}
+
+void CPTZControlWnd::onPatternRecordCtl(QModelIndex miIndex, bool bRecord)
+{
+    const int iPattern = PatternOf(miIndex);
+    if (iPattern == 0 || !CanControl() || !StopRecording() || !bRecord)
+        return;
+    StopActions(AllActions);
+    if (!m_pPTZControl->TrackEx(PTZ_RECORD_PATTERN, iPattern))
+        return;
+    m_pPTZControl->SetPatternRecordState(true, iPattern);
+    SyncState(CPTZWndCameraMap::TracksChanged);
+}
+
+// True when nothing is being recorded any more.
+bool CPTZControlWnd::StopRecording()
+{
+    if (!m_pPTZControl->IsPatternRecording())
+        return true;
+    const int iPattern = m_pPTZControl->GetCurrentPattern();
+    if (!m_pPTZControl->TrackEx(PTZ_STOP_RECORDING, iPattern))
+        return false;
+    m_pPTZControl->SetPatternRecordState(false, iPattern);
+    SyncState(CPTZWndCameraMap::TracksChanged);
+    return true;
+}
+
+void CPTZControlWnd::onPatternDeleteCtl(QModelIndex miIndex)
+{
+    const int iPattern = PatternOf(miIndex);
+    if (iPattern != 0 && CanControl() && IsConfirmed(tr("Information"), tr("ConfirmToDelete")) &&
+        m_pPTZControl->TrackEx(PTZ_DELETE_PATTERN, iPattern) &&
+        iPattern == m_pPTZControl->GetCurrentPattern())
+        SetPatternRunning(false, iPattern);
+}
+
+void CPTZControlWnd::ClearAllPattern()
+{
+    if (CanControl() && IsConfirmed(tr("Information"), tr("ConfirmToDelete")) &&
+        m_pPTZControl->TrackEx(PTZ_DELETE_ALL_PATTERNS, 1))
+        SetPatternRunning(false, m_pPTZControl->GetCurrentPattern());
+}
+
+// --- patrols of a fisheye view ---
+
+void CPTZControlWnd::SetFishEyeCruiseState(bool bRunning)
+{
+    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
+    if (miIndex.isValid())
+        m_pPatrolModel->SetPatrolCalling(miIndex, bRunning);
+}
+
+void CPTZControlWnd::GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCruisePoint>& vecPoints)
+{
+    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
+    std::vector<Livora::FishEyeCruisePathInfo> vecPaths;
+    if (!miIndex.isValid() || !m_pPTZControl->GetAllFishEyeCruisePaths(vecPaths))
+        return;
+    for (const Livora::FishEyeCruisePathInfo& path : vecPaths) {
+        if (path.iIndex == miIndex.row())
+            vecPoints = path.vecPoints;
+    }
+}

@@ -1,0 +1,384 @@
+#include "playwindow/ui/PTZ/Private/PTZInfoConfig.h"
+
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/ui/PTZ/Private/PTZAbilityJudge.h"
+#include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
+#include "playwindow/ui/PTZ/Private/PTZCommands.h"
+#include "playwindow/ui/PTZ/Private/PresetName.h"
+
+#include <Fundra/Fundra.h>
+#include <Traitbook/Traitbook.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <iterator>
+
+namespace KestroPlayWindow {
+
+using Fundra::Error::ErrorCode;
+using Livora::FishEyeCruisePathInfo;
+using Livora::FishEyePresetInfo;
+
+namespace {
+
+constexpr ErrorCode NO_ERROR{0, 0};
+constexpr ErrorCode NOT_THE_CAMERA{0, 1};
+constexpr ErrorCode NOT_LOGGED_IN{4, 4524};
+constexpr int MAX_FISHEYE_PATH = 300;
+
+template <typename... Args>
+void Log(const char* szFormat, Args... args)
+{
+    Fundra::details::CLog::Instance().Info("PlayWindow", Fundra::StringUtil::FormatString(szFormat, args...),
+                                           LOG4CXX_LOCATION);
+}
+
+void Log(const char* szText)
+{
+    Fundra::details::CLog::Instance().Info("PlayWindow", szText, LOG4CXX_LOCATION);
+}
+
+// The error of a call that this thread has just made; never none when it failed.
+ErrorCode Outcome(bool bDone)
+{
+    const ErrorCode error = bDone ? NO_ERROR : Fundra::Error::GetLastError();
+    return !bDone && error == NO_ERROR ? NOT_THE_CAMERA : error;
+}
+
+PresetNames MakePresetNames()
+{
+    return {new ARVEX_DVR_PRESET_NAME[MAX_PRESETS], std::default_delete<ARVEX_DVR_PRESET_NAME[]>()};
+}
+
+// --- points of patrols ---
+
+std::vector<CruisePointStruct> PointsOf(const ARVEX_DVR_CRUISEPOINT_V50& record, int iLimit)
+{
+    std::vector<CruisePointStruct> vecPoints;
+    const int iRecords = std::min(iLimit, int(std::size(record.struPoint)));
+    for (int iPoint = 0; iPoint < iRecords; ++iPoint) {
+        const ARVEX_DVR_CRUISEPOINT& from = record.struPoint[iPoint];
+        if (from.wPreset == 0 && from.by256Preset != 1)
+            continue;
+        CruisePointStruct point;
+        point.iPresetNo = from.wPreset;
+        point.iDwell = from.wDwell;
+        point.iSpeed = from.bySpeed;
+        vecPoints.push_back(point);
+    }
+    return vecPoints;
+}
+
+// A point that neither stays nor moves ends the path.
+std::vector<CruisePointStruct> PointsOf(const std::vector<FishEyeCruisePathInfo>& vecPaths, int iPath)
+{
+    std::vector<CruisePointStruct> vecPoints;
+    for (const FishEyeCruisePathInfo& path : vecPaths) {
+        if (path.iIndex != iPath || path.iIndex > MAX_FISHEYE_PATH)
+            continue;
+        for (const Livora::FishEyeCruisePoint& from : path.vecPoints) {
+            if (from.byDwell == 0 || from.bySpeed == 0)
+                break;
+            CruisePointStruct point;
+            point.iPresetNo = from.struPreset.iIndex + 1;
+            point.iKind = PresetStruct::FishEyePreset;
+            point.iDwell = from.byDwell;
+            point.iSpeed = from.bySpeed;
+            vecPoints.push_back(point);
+        }
+    }
+    return vecPoints;
+}
+
+template <class Points, class Convert>
+ARVEX_DVR_CRUISEPOINT_V50 MakeRecord(const Points& points, Convert convert)
+{
+    ARVEX_DVR_CRUISEPOINT_V50 record;
+    record.dwSize = sizeof(record);
+    const size_t uCount = std::min(points.size(), std::size(record.struPoint));
+    std::transform(points.begin(), points.begin() + std::ptrdiff_t(uCount), record.struPoint, convert);
+    return record;
+}
+
+ARVEX_DVR_CRUISEPOINT MakePoint(int iPreset, int iDwell, int iSpeed)
+{
+    ARVEX_DVR_CRUISEPOINT point;
+    point.wPreset = std::uint16_t(iPreset);
+    point.wDwell = std::uint16_t(iDwell);
+    point.bySpeed = std::uint8_t(iSpeed);
+    return point;
+}
+
+// --- patrols of ordinary devices ---
+
+// Some devices keep their patrols behind their HTTP API.
+bool ReadListedPatrols(Livora::CPTZCtrlStream& stream, int iLogin, int iCount, int iPoints,
+                       std::vector<CruisePathStruct>& vecPatrols)
+{
+    Traitbook::DeviceCap capability("");
+    Traitbook::CPTZPatrolListCfg list("");
+    if (!Traitbook::DeviceCap::GetDeviceCapability(capability, iLogin) || !capability.bKaplet ||
+        !stream.getCruiseByKaplet(list) || list.vecPatrols.empty())
+        return false;
+    for (const auto& listed : list.vecPatrols) {
+        if (int(vecPatrols.size()) == iCount)
+            break;
+        const auto record = MakeRecord(listed.vecPoints, [](const auto& point) {
+            return MakePoint(point.iPresetNo, point.iDwell, point.iSpeed);
+        });
+        vecPatrols.push_back({int(vecPatrols.size()) + 1, PointsOf(record, iPoints)});
+    }
+    return true;
+}
+
+// What was read before the first refusal counts.
+ErrorCode ReadPatrols(Livora::CPTZCtrlStream& stream, int iCount, int iPoints,
+                      std::vector<CruisePathStruct>& vecPatrols)
+{
+    for (int iIndex = 0; iIndex < iCount; ++iIndex) {
+        Log("xqv, m_pPTZCtrlStream->getCruise start i:%d", iIndex);
+        ARVEX_DVR_CRUISEPOINT_V50 record;
+        if (!stream.getCruise(record, iIndex + 1, true))
+            return Outcome(false);
+        vecPatrols.push_back({iIndex + 1, PointsOf(record, iPoints)});
+        Log("xqv, m_pPTZCtrlStream->getCruise end i:%d", iIndex);
+    }
+    return NO_ERROR;
+}
+
+// --- patrols of fisheye views ---
+
+// A point moves to the position itself, which only the preset knows.
+FishEyePresetInfo PositionOf(const std::vector<FishEyePresetInfo>& vecPresets, int iPresetNo)
+{
+    const auto it = std::find_if(vecPresets.begin(), vecPresets.end(), [=](const FishEyePresetInfo& preset) {
+        return preset.iIndex == iPresetNo - 1;
+    });
+    if (it != vecPresets.end())
+        return *it;
+    FishEyePresetInfo unknown;
+    unknown.iIndex = iPresetNo - 1;
+    return unknown;
+}
+
+ErrorCode WriteFishEyePatrol(Livora::CFishEyePTZCtrlStream& stream, int iMaxPoints,
+                             const CruisePathStruct& path)
+{
+    const int iRoute = path.iPathNo - 1;
+    std::vector<FishEyePresetInfo> vecPresets;
+    if (!stream.GetAllPresets(vecPresets, true))
+        return Outcome(false);
+    for (int iPoint = 0; iPoint < iMaxPoints; ++iPoint) {
+        if (!stream.RemovePresetFromCurisePt(iRoute, iPoint, true)) {
+            Fundra::details::CLog::Instance().Error(
+                "PlayWindow",
+                Fundra::StringUtil::FormatString("RemovePresetFromCurisePt failed. iCuriseNo[%d] iCurisePtNo",
+                                                 path.iPathNo),
+                LOG4CXX_LOCATION);
+            break;
+        }
+    }
+    for (int iPoint = 0; iPoint < int(path.vecPoints.size()); ++iPoint) {
+        const CruisePointStruct& point = path.vecPoints[size_t(iPoint)];
+        if (!stream.AddPresetToCruise(iRoute, iPoint, PositionOf(vecPresets, point.iPresetNo), true) ||
+            !stream.SetCruisePtDwell(iRoute, iPoint, point.iDwell, true) ||
+            !stream.SetCruisePtSpeed(iRoute, iPoint, point.iSpeed, true))
+            return Outcome(false);
+    }
+    return NO_ERROR;
+}
+
+// --- presets ---
+
+std::vector<PresetStruct> ListPresets(kestro::ICamera& camera, const Traitbook::Preset& capability,
+                                      const ARVEX_DVR_PRESET_NAME* pNames)
+{
+    const bool bCloud = IsConsumerCloud(camera.GetDeviceData());
+    const int iCount = bCloud ? MAX_PRESETS : PresetCount(capability);
+    std::vector<PresetStruct> vecPresets;
+    for (int iNumber = 1; iNumber <= iCount; ++iNumber) {
+        if (CPTZAbilityJudge::Instance().IsSpecialPreset(iNumber, capability))
+            continue;
+        PresetStruct preset;
+        preset.iPresetNo = iNumber;
+        preset.iKind = bCloud ? PresetStruct::CloudPreset : PresetStruct::DevicePreset;
+        preset.strName = pNames ? ReadPresetName(pNames[iNumber - 1]).toStdString()
+                                : camera.GetPresetStore()->GetPresetName(iNumber);
+        vecPresets.push_back(preset);
+    }
+    return vecPresets;
+}
+
+std::vector<PresetStruct> ListPresets(const std::vector<FishEyePresetInfo>& vecFishEye)
+{
+    std::vector<PresetStruct> vecPresets;
+    for (const FishEyePresetInfo& from : vecFishEye)
+        vecPresets.push_back(
+            {{}, from.iIndex + 1, from.fPan, from.fTilt, from.wZoom, PresetStruct::FishEyePreset});
+    return vecPresets;
+}
+
+} // namespace
+
+CPTZInfoConfig::CPTZInfoConfig(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pFishEyeStream)
+    : m_pFishEyeStream(std::move(pFishEyeStream))
+{
+}
+
+void CPTZInfoConfig::SetCamera(std::shared_ptr<kestro::ICamera> pCamera,
+                               std::shared_ptr<Livora::CPTZCtrlStream> pStream)
+{
+    const std::lock_guard lock(m_mutex);
+    m_target.pCamera = std::move(pCamera);
+    m_target.pStream = std::move(pStream);
+}
+
+void CPTZInfoConfig::SetFishEyeMode(bool bFishEye)
+{
+    const std::lock_guard lock(m_mutex);
+    m_target.bFishEye = bFishEye;
+}
+
+CPTZInfoConfig::Target CPTZInfoConfig::TargetOf(kestro::ICamera* pICamera) const
+{
+    const std::lock_guard lock(m_mutex);
+    Target target = m_target;
+    if (target.pCamera.get() != pICamera)
+        target.pCamera.reset();
+    return target;
+}
+
+void CPTZInfoConfig::onSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPresetCap,
+                                       CruisePathStruct struCruisePath)
+{
+    const Target target = TargetOf(pICamera);
+    ErrorCode error = NOT_THE_CAMERA;
+    if (target.pCamera && target.bFishEye) {
+        error = WriteFishEyePatrol(*m_pFishEyeStream, iPatrolPresetCap, struCruisePath);
+    } else if (target.pCamera) {
+        auto record = MakeRecord(struCruisePath.vecPoints, [](const CruisePointStruct& point) {
+            return MakePoint(point.iPresetNo, point.iDwell, point.iSpeed);
+        });
+        error = Outcome(target.pStream->setCruise(record, struCruisePath.iPathNo));
+    }
+    emit signalSetDevicePatrolFinish(pICamera, error);
+}
+
+void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCount, Traitbook::Patrol struCap)
+{
+    Log("xqv, onGetDevicePatrol start------");
+    const Target target = TargetOf(pICamera);
+    std::vector<CruisePathStruct> vecPatrols;
+    ErrorCode error = NOT_THE_CAMERA;
+    if (target.pCamera && target.bFishEye) {
+        std::vector<FishEyeCruisePathInfo> vecPaths;
+        error = Outcome(m_pFishEyeStream->GetAllCruisePaths(vecPaths, true));
+        for (int iPath = 0; error == NO_ERROR && iPath < iCruiseCount; ++iPath)
+            vecPatrols.push_back({iPath + 1, PointsOf(vecPaths, iPath)});
+    } else if (target.pCamera && iCruiseCount > 0) {
+        const int iLogin = target.pCamera->GetLoginHandle(0);
+        const int iPoints = PatrolPointLimit(struCap);
+        if (iLogin == -1) {
+            error = NOT_LOGGED_IN;
+            Fundra::Error::SetLastError(error);
+        } else if (ReadListedPatrols(*target.pStream, iLogin, iCruiseCount, iPoints, vecPatrols)) {
+            error = NO_ERROR;
+        } else {
+            error = ReadPatrols(*target.pStream, iCruiseCount, iPoints, vecPatrols);
+        }
+        Log("xqv, signalGetDevicePatrolFinish begin------");
+    }
+    emit signalGetDevicePatrolFinish(pICamera, error, vecPatrols);
+    Log("xqv, onGetDevicePatrol end------");
+}
+
+void CPTZInfoConfig::onGetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo,
+                                           Traitbook::Patrol struCap)
+{
+    const Target target = TargetOf(pICamera);
+    CruisePathStruct path;
+    path.iPathNo = iCruiseNo;
+    ErrorCode error = NOT_THE_CAMERA;
+    if (target.pCamera && target.bFishEye) {
+        std::vector<FishEyeCruisePathInfo> vecPaths;
+        error = Outcome(m_pFishEyeStream->GetAllCruisePaths(vecPaths, true));
+        path.vecPoints = PointsOf(vecPaths, iCruiseNo - 1);
+    } else if (target.pCamera) {
+        ARVEX_DVR_CRUISEPOINT_V50 record;
+        error = Outcome(target.pStream->getCruise(record, iCruiseNo, true));
+        if (error == NO_ERROR)
+            path.vecPoints = PointsOf(record, PatrolPointLimit(struCap));
+    }
+    emit signalGetDevicePatrolByNoFinish(pICamera, error, path);
+}
+
+void CPTZInfoConfig::onGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Preset struCap, int iType)
+{
+    if (iType != 0) {
+        getAllDevicePreset(pICamera, struCap);
+        return;
+    }
+    const Target target = TargetOf(pICamera);
+    std::vector<PresetStruct> vecPresets;
+    ErrorCode error = NOT_THE_CAMERA;
+    if (target.pCamera && target.bFishEye) {
+        std::vector<FishEyePresetInfo> vecFishEye;
+        error = Outcome(m_pFishEyeStream->GetAllPresets(vecFishEye, true));
+        vecPresets = ListPresets(vecFishEye);
+    } else if (target.pCamera) {
+        PresetNames pNames;
+        if (HasDeviceNames(struCap)) {
+            pNames = MakePresetNames();
+            Log("xqv, onGetDevicePreset for patrol  GetPresetName begin------");
+            target.pStream->GetPresetName(pNames.get(), PresetCount(struCap), true);
+            Log("xqv, onGetDevicePreset for patrol  GetPresetName end------");
+        }
+        if (pNames || target.pCamera->GetPresetStore()) {
+            vecPresets = ListPresets(*target.pCamera, struCap, pNames.get());
+            error = NO_ERROR;
+        }
+    }
+    emit signalGetDevicePresetFinish(pICamera, error, vecPresets);
+}
+
+void CPTZInfoConfig::getAllDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& struCap)
+{
+    Log("xqv, getAllDevicePreset begin------");
+    const Target target = TargetOf(pICamera);
+    if (target.bFishEye) {
+        std::vector<FishEyePresetInfo> vecFishEye;
+        Log("xqv, m_pFishPTZCtrlStream->GetAllPresets begin------");
+        const ErrorCode error = Outcome(m_pFishEyeStream->GetAllPresets(vecFishEye, true));
+        if (error == NO_ERROR)
+            Log("xqv, m_pFishPTZCtrlStream->GetAllPresets end------");
+        emit signalGetAllFishEyePresetFinish(pICamera, error, vecFishEye);
+    } else {
+        const PresetNames pNames = MakePresetNames();
+        ErrorCode error = target.pCamera ? NO_ERROR : NOT_THE_CAMERA;
+        if (target.pCamera && HasDeviceNames(struCap)) {
+            Log("xqv, m_pPTZCtrlStream->GetPresetName begin------");
+            error = Outcome(target.pStream->GetPresetName(pNames.get(), PresetCount(struCap), true));
+            Log("xqv, m_pPTZCtrlStream->GetPresetName end------");
+        }
+        emit signalGetAllDevicePresetFinish(pICamera, error, pNames);
+    }
+    Log("xqv, getAllDevicePreset end------");
+}
+
+void CPTZInfoConfig::onDelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo,
+                                           Traitbook::Patrol struCap)
+{
+    const Target target = TargetOf(pICamera);
+    const auto remove = [&](int iPoint) {
+        return target.bFishEye ? m_pFishEyeStream->RemovePresetFromCurisePt(iCruiseNo - 1, iPoint - 1, true)
+                               : target.pStream->Cruise(PTZ_DELETE_PATROL_POINT, std::uint8_t(iCruiseNo),
+                                                        std::uint8_t(iPoint), 1, true);
+    };
+    ErrorCode error = target.pCamera ? NO_ERROR : NOT_THE_CAMERA;
+    const int iPoints = PatrolPointLimit(struCap);
+    for (int iPoint = 1; error == NO_ERROR && iPoint <= iPoints; ++iPoint)
+        error = Outcome(remove(iPoint));
+    emit signalDelDevicePatrolByNoFinish(pICamera, error);
+}
+
+} // namespace KestroPlayWindow

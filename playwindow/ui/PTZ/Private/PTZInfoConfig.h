@@ -1,0 +1,64 @@
+#pragma once
+// Reads and writes a camera's presets and patrols on the command object's worker thread. Each request is
+// answered by one signal that carries the request's camera.
+
+#include "playwindow/ui/PTZ/Private/PTZRecords.h"
+
+#include <Livora/PTZCtrlStream.h>
+
+#include <QtCore/QObject>
+
+#include <memory>
+#include <mutex>
+
+namespace KestroPlayWindow {
+
+class CPTZInfoConfig : public QObject
+{
+    Q_OBJECT
+public:
+    explicit CPTZInfoConfig(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pFishEyeStream);
+
+    // From the GUI thread. A request that runs goes on with the camera it began with.
+    void SetCamera(std::shared_ptr<kestro::ICamera> pCamera, std::shared_ptr<Livora::CPTZCtrlStream> pStream);
+    void SetFishEyeMode(bool bFishEye);
+
+signals:
+    void signalSetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
+    void signalGetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                     std::vector<CruisePathStruct> vecCruisePath);
+    void signalGetDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                         CruisePathStruct struCruisePath);
+    void signalGetDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                     std::vector<PresetStruct> vecPreset);
+    void signalDelDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
+    void signalGetAllDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                        std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets);
+    void signalGetAllFishEyePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                         std::vector<Livora::FishEyePresetInfo> vsFishEye);
+
+public slots:
+    // iPatrolPresetCap: the most points that the patrol may have held.
+    void onSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPresetCap, CruisePathStruct struCruisePath);
+    void onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCount, Traitbook::Patrol struCap);
+    void onGetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo, Traitbook::Patrol struCap);
+    // iType 0: for the patrol editor; else all presets as the device keeps them.
+    void onGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Preset struCap, int iType = 0);
+    void onDelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo, Traitbook::Patrol struCap);
+
+private:
+    struct Target
+    {
+        std::shared_ptr<kestro::ICamera> pCamera; // none when the request's camera is not the current one
+        std::shared_ptr<Livora::CPTZCtrlStream> pStream;
+        bool bFishEye = false;
+    };
+    Target TargetOf(kestro::ICamera* pICamera) const;
+    void getAllDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& struCap);
+
+    const std::shared_ptr<Livora::CFishEyePTZCtrlStream> m_pFishEyeStream;
+    mutable std::mutex m_mutex;
+    Target m_target;
+};
+
+} // namespace KestroPlayWindow

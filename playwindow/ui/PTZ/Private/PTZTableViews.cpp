@@ -1,0 +1,119 @@
+#include "playwindow/ui/PTZ/Private/PTZTableViews.h"
+
+#include <QtGui/QMouseEvent>
+#include <QtWidgets/QHeaderView>
+
+namespace KestroPlayWindow {
+
+using namespace KestroGUIToolkit;
+
+namespace {
+
+constexpr int INDEX_WIDTH = 40;
+constexpr int ICONS_WIDTH = 84;
+constexpr int SCROLL_BAR_WIDTH = 20;
+
+// The name takes what the number, the icons and the scroll bar leave.
+void LayOutColumns(QTreeView& view)
+{
+    if (!view.model() || view.model()->columnCount() < 3)
+        return;
+    view.setColumnWidth(0, INDEX_WIDTH);
+    view.setColumnWidth(1, view.width() - INDEX_WIDTH - ICONS_WIDTH - SCROLL_BAR_WIDTH);
+    view.setColumnWidth(2, ICONS_WIDTH);
+}
+
+} // namespace
+
+CPatrolTableView::CPatrolTableView(QWidget* pParent) : CTableView(pParent)
+{
+    setHeaderHidden(true);
+    connect(this, &CAbstractItemView::SignalClicked, this, &CPatrolTableView::onItemClicked);
+}
+
+void CPatrolTableView::onItemClicked(const QModelIndex& miIndex, CItemDataRole enumType)
+{
+    if (enumType == RoleIcon1)
+        emit signalPatrolDelete(miIndex);
+    else if (enumType == RoleIcon2)
+        emit signalPatrolEdit(miIndex);
+    else if (enumType == RoleIcon3)
+        emit signalPlayControl(miIndex, !miIndex.data(RoleCalling).toBool());
+}
+
+void CPatrolTableView::resizeEvent(QResizeEvent* pEvent)
+{
+    LayOutColumns(*this);
+    CTableView::resizeEvent(pEvent);
+}
+
+CPatternTableView::CPatternTableView(QWidget* pParent) : CTableView(pParent)
+{
+    setHeaderHidden(true);
+    connect(this, &CAbstractItemView::SignalClicked, this, &CPatternTableView::onItemClicked);
+}
+
+void CPatternTableView::onItemClicked(const QModelIndex& miIndex, CItemDataRole enumType)
+{
+    const bool bRecording = miIndex.data(RoleRecording).toBool();
+    if (enumType == RoleIcon2)
+        emit signalRecordControl(miIndex, !bRecording);
+    else if (enumType == RoleIcon1 && !bRecording)
+        emit signalDeleteControl(miIndex);
+    else if (enumType == RoleIcon3 && !bRecording)
+        emit signalPlayControl(miIndex, !miIndex.data(RoleCalling).toBool());
+}
+
+void CPatternTableView::resizeEvent(QResizeEvent* pEvent)
+{
+    LayOutColumns(*this);
+    CTableView::resizeEvent(pEvent);
+}
+
+CPatrolTableEditView::CPatrolTableEditView(QWidget* pParent) : CTableView(pParent) {}
+
+void CPatrolTableEditView::setModel(QAbstractItemModel* pModel)
+{
+    if (model())
+        disconnect(model(), nullptr, this, nullptr);
+    CTableView::setModel(pModel);
+    const auto tell = [this] { TellPlace(currentIndex()); };
+    connect(pModel, &QAbstractItemModel::rowsRemoved, this, tell);
+    connect(pModel, &QAbstractItemModel::rowsInserted, this, tell);
+    header()->setStretchLastSection(false);
+    header()->setSectionResizeMode(0, QHeaderView::Stretch);
+}
+
+void CPatrolTableEditView::TellPlace(const QModelIndex& miIndex)
+{
+    const int iLast = model()->rowCount() - 1;
+    const int iRow = miIndex.row();
+    IndexPlace enPlace = Middle;
+    if (!miIndex.isValid() || iRow > iLast)
+        enPlace = NoPlace;
+    else if (iLast == 0)
+        enPlace = OnlyOne;
+    else if (iRow == 0)
+        enPlace = Top;
+    else if (iRow == iLast)
+        enPlace = Bottom;
+    emit signalPresetControlIconStatus(enPlace);
+}
+
+void CPatrolTableEditView::currentChanged(const QModelIndex& current, const QModelIndex& previous)
+{
+    TellPlace(current);
+    CTableView::currentChanged(current, previous);
+}
+
+// Every cell offers its choices on a double click.
+bool CPatrolTableEditView::viewportEvent(QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::MouseButtonDblClick) {
+        edit(indexAt(static_cast<QMouseEvent*>(pEvent)->pos()), DoubleClicked, pEvent);
+        return true;
+    }
+    return CTableView::viewportEvent(pEvent);
+}
+
+} // namespace KestroPlayWindow

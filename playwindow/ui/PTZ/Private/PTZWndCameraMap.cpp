@@ -1,0 +1,26 @@
+#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
+
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+
+bool CPTZWndCameraMap::AddPTZWnd(CPTZControlWnd* pPanel)
+{
+    const kestro::ICamera* pCamera = pPanel ? pPanel->GetPTZControl()->GetCamera() : nullptr;
+    if (pCamera)
+        m_mapPanels[pPanel] = pCamera->GetGuid();
+    return pCamera != nullptr;
+}
+
+bool CPTZWndCameraMap::RemovePTZWnd(CPTZControlWnd* pPanel)
+{
+    m_mapPanels.remove(pPanel);
+    return pPanel != nullptr;
+}
+
+void CPTZWndCameraMap::SyncPTZState(CPTZControlWnd* pSource, int iKind, int iValue)
+{
+    const kestro::ICamera* pCamera = pSource ? pSource->GetPTZControl()->GetCamera() : nullptr;
+    if (!pCamera)
+        return;
+    for (CPTZControlWnd* pPanel : m_mapPanels.keys(pCamera->GetGuid()))
+        pPanel->OnPTZStateNotify(iKind, iValue);
+}

@@ -1,0 +1,34 @@
+#pragma once
+// Which panel shows which camera: a state that one panel changes is shown by all panels of the camera.
+
+#include <Fundra/Singleton.h>
+
+#include <QtCore/QMap>
+
+#include <string>
+
+class CPTZControlWnd;
+
+// The GUI thread's alone.
+class CPTZWndCameraMap : public Fundra::CSingleton<CPTZWndCameraMap>
+{
+public:
+    enum Kind {
+        AutoScanChanged = 1,
+        LightChanged = 3,
+        WiperChanged = 4,
+        PresetChanged = 5, // with its number
+        DeicingChanged = 6,
+        PTDeicingChanged = 7,
+        TracksChanged = 8 // a patrol or pattern began or ended
+    };
+
+    // False for a panel without a camera.
+    bool AddPTZWnd(CPTZControlWnd* pPanel);
+    bool RemovePTZWnd(CPTZControlWnd* pPanel);
+    // Reaches the source too.
+    void SyncPTZState(CPTZControlWnd* pSource, int iKind, int iValue = -1);
+
+private:
+    QMap<CPTZControlWnd*, std::string> m_mapPanels;
+};

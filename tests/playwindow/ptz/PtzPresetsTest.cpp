@@ -1,0 +1,336 @@
+// Presets: saved, called, renamed and cleared, on a device, in the cloud and in a fisheye view; and what bad
+// names, full records and lost cameras do.
+
+#include "PtzRig.h"
+#include "playwindow/ui/PTZ/Private/PresetName.h"
+
+#include <QLineEdit>
+#include <QToolTip>
+
+#include <thread>
+
+using namespace ptz;
+
+class PtzPresetsTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init();
+    void BringsThePictureBack();
+    void RenamesWithoutMoving();
+    void RefusesBadNames_data();
+    void RefusesBadNames();
+    void ReadsAndWritesFullNames();
+    void HoldsNoMoreThanTheRecords();
+    void KeepsSpecialPresets();
+    void SurvivesALostCamera();
+    void DropsAnswersOfAnotherCamera();
+    void ClearsWhenConfirmed();
+    void KeepsPresetsInTheCloud();
+    void ShowsALostCloudPreset();
+    void HandsFisheyePresetsOn();
+};
+
+namespace {
+
+const char* const LIST = "m_pTreeViewPreset";
+
+void SetPresetAbility(const std::function<void(Traitbook::Preset&)>& change)
+{
+    Traitbook::Preset preset;
+    Traitbook::PTZAbility::GetPresetAbility(preset, "SN", "", 1);
+    change(preset);
+    Traitbook::PTZAbility::SavePresetAbility("SN", "", 1, preset);
+}
+
+// As a user does: a double click, the new name, Return.
+void Rename(Panel& panel, int iRow, const QString& strName)
+{
+    auto* pList = panel.Child<QTreeView>(LIST);
+    const QPoint ptName = pList->visualRect(panel.Rows(LIST).index(iRow, 1)).center();
+    QTest::mouseClick(pList->viewport(), Qt::LeftButton, {}, ptName);
+    QTest::mouseDClick(pList->viewport(), Qt::LeftButton, {}, ptName);
+    auto* pEditor = pList->viewport()->findChild<QLineEdit*>();
+    QVERIFY(pEditor);
+    pEditor->setText(strName);
+    QTest::keyClick(pEditor, Qt::Key_Return);
+    QTRY_VERIFY(!pList->viewport()->findChild<QLineEdit*>());
+    panel.Settle();
+}
+
+host::View ViewOf(const std::string& strCamera = "cam-1")
+{
+    return Site().GetView(strCamera);
+}
+
+} // namespace
+
+void PtzPresetsTest::init()
+{
+    BuildSite();
+}
+
+void PtzPresetsTest::BringsThePictureBack()
+{
+    Panel panel;
+    QCOMPARE(panel.Rows(LIST).rowCount(), 255);
+    QCOMPARE(panel.Icons(LIST, 8), 1);
+    Site().SetView("cam-1", {20, 5, 3});
+    panel.ClickIcon(LIST, 8, Panel::EditIcon);
+    panel.Settle();
+    QCOMPARE(panel.Text(LIST, 8, 0), "09");
+    QCOMPARE(panel.Text(LIST, 8, 1), "Preset 9");
+    QCOMPARE(panel.Icons(LIST, 8), 3);
+
+    Site().SetView("cam-1", {-30, 0, 1});
+    panel.ClickIcon(LIST, 8, Panel::CallIcon);
+    QTRY_COMPARE(ViewOf().dPan, 20.0);
+    QTRY_COMPARE(ViewOf().dZoom, 3.0);
+
+    // Saving again keeps the name and takes the new view.
+    Site().SetView("cam-1", {10, 0, 1});
+    panel.ClickIcon(LIST, 8, Panel::EditIcon);
+    QCOMPARE(Site().FindPtz("cam-1")->Presets().at(9).view.dPan, 10.0);
+    QCOMPARE(Site().FindPtz("cam-1")->Presets().at(9).strName, "Preset 9");
+}
+
+void PtzPresetsTest::RenamesWithoutMoving()
+{
+    Site().SetView("cam-1", {20, 5, 3});
+    Site().FindPtz("cam-1")->SetPreset(1, "Gate");
+    Site().SetView("cam-1", {});
+    for (const bool bDeviceNames : {true, false}) {
+        SetPresetAbility([=](Traitbook::Preset& preset) { preset.bPresetName = bDeviceNames; });
+        Panel panel;
+        Panel other;
+        const QString strName = bDeviceNames ? "Main gate" : "Way in";
+        Rename(panel, 0, strName);
+        QCOMPARE(panel.Text(LIST, 0, 1), strName);
+        QCOMPARE(other.Text(LIST, 0, 1), strName);
+        QCOMPARE(Site().FindPtz("cam-1")->Presets().at(1).strName, strName.toStdString());
+        QCOMPARE(Site().FindPtz("cam-1")->Presets().at(1).view.dPan, 20.0);
+    }
+}
+
+void PtzPresetsTest::RefusesBadNames_data()
+{
+    QTest::addColumn<QString>("name");
+    QTest::addColumn<QString>("error"); // its beginning
+    QTest::newRow("longest") << QString(64, 'x') << QString();
+    QTest::newRow("blanks around") << QString(' ' + QString(64, 'x') + ' ') << QString();
+    QTest::newRow("too long") << QString(65, 'x') << "InvalidPresetPointNameNoMoreThan64Characters";
+    QTest::newRow("empty") << QString() << "NameCanNotBeEmpty";
+    QTest::newRow("blanks") << "   "
+                            << "NameCanNotBeEmpty";
+    for (const char c : {'/', '\\', ':', '*', '?', '"', '<', '>', '|'})
+        QTest::addRow("with %c", c) << QString("a%1b").arg(c)
+                                    << "InvalidPresetPointNameTheInputCannotContain";
+    QTest::newRow("taken") << " Gate "
+                           << "PresetNameAlreadyExists";
+}
+
+void PtzPresetsTest::RefusesBadNames()
+{
+    QFETCH(QString, name);
+    QFETCH(QString, error);
+    const QString strError = KestroPlayWindow::PresetNameError(name, {"Gate"});
+    QCOMPARE(strError.isEmpty(), error.isEmpty());
+    QVERIFY2(strError.startsWith(error), qPrintable(strError));
+
+    Site().FindPtz("cam-1")->SetPreset(1, "Gate");
+    Site().FindPtz("cam-1")->SetPreset(2, "Yard");
+    Panel panel;
+    if (!error.isEmpty())
+        QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()"); // the tooltip
+    Rename(panel, 1, name);
+    QCOMPARE(Calls("SetPresetName").isEmpty(), !error.isEmpty());
+    if (!error.isEmpty()) {
+        QCOMPARE(panel.Text(LIST, 1, 1), "Yard");
+        QTRY_VERIFY(!QToolTip::text().isEmpty());
+    }
+}
+
+void PtzPresetsTest::ReadsAndWritesFullNames()
+{
+    ARVEX_DVR_PRESET_NAME records[2];
+    std::fill(std::begin(records[0].byName), std::end(records[0].byName), 'x');
+    std::fill(std::begin(records[0].byReserved), std::end(records[0].byReserved), 'y');
+    QCOMPARE(KestroPlayWindow::ReadPresetName(records[0]), QString(32, 'x'));
+
+    // 31 bytes and a character of two, four or three bytes.
+    for (const char* const szLast : {"é", "😀", "门"}) {
+        KestroPlayWindow::WritePresetName(records[0], QString(31, 'x') + QString::fromUtf8(szLast) + "end");
+        QCOMPARE(KestroPlayWindow::ReadPresetName(records[0]), QString(31, 'x'));
+    }
+}
+
+void PtzPresetsTest::HoldsNoMoreThanTheRecords()
+{
+    for (const bool bDeviceNames : {true, false}) {
+        SetPresetAbility([=](Traitbook::Preset& preset) {
+            preset.iMaxPresetNum = 5000;
+            preset.bPresetName = bDeviceNames;
+        });
+        Panel panel;
+        QCOMPARE(panel.Rows(LIST).rowCount(), 300);
+        panel.ClickIcon(LIST, 299, Panel::EditIcon);
+        panel.OpenTab("m_pTabCruise");
+        QVERIFY(Site().FindPtz("cam-1")->Presets().count(300));
+        QVERIFY(NoticeTexts().isEmpty());
+    }
+}
+
+void PtzPresetsTest::KeepsSpecialPresets()
+{
+    Site().FindPtz("cam-1")->SetPreset(33, "Turn round");
+    Panel panel;
+    QCOMPARE(panel.Icons(LIST, 32), 1); // it can only be called
+    QCOMPARE(panel.Icons(LIST, 33), 0);
+    QCOMPARE(panel.Icons(LIST, 31), 1);
+    panel.ClickIcon(LIST, 32, Panel::CallIcon);
+    QCOMPARE(Calls("Preset"), QStringList("39,33"));
+}
+
+void PtzPresetsTest::SurvivesALostCamera()
+{
+    Site().FindPtz("cam-1")->SetPreset(1, "Gate");
+    Panel panel;
+    Site().SetDeviceOnline("device", false);
+    panel.ClickIcon(LIST, 4, Panel::EditIcon);
+    Rename(panel, 0, "Yard");
+    QCOMPARE(panel.Icons(LIST, 4), 1);
+    QCOMPARE(panel.Text(LIST, 0, 1), "Gate");
+    QCOMPARE(NoticeTexts().size(), 2);
+
+    panel.OnUpdateTable();
+    panel.Settle();
+    QVERIFY(NoticeTexts().last().contains("GettingThePresetFailed"));
+    QCOMPARE(panel.Text(LIST, 0, 1), "Gate");
+}
+
+void PtzPresetsTest::DropsAnswersOfAnotherCamera()
+{
+    Site().FindPtz("cam-1")->SetPreset(1, "Gate");
+    Site().FindPtz("cam-2")->SetPreset(1, "Yard");
+    Panel panel;
+    Site().Delay("GetPresetName", "cam-1", 60);
+    panel.OnUpdateTable(); // still asks the first camera
+    panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+    QTRY_COMPARE(panel.Text(LIST, 0, 1), "Yard");
+    QTest::qWait(80);
+    QCOMPARE(panel.Text(LIST, 0, 1), "Yard");
+
+    // The camera leaves the site during the read.
+    Site().Delay("GetPresetName", "cam-2", 60);
+    panel.OnUpdateTable();
+    panel.SetCamera(nullptr, {});
+    Site().RemoveCamera("cam-2");
+    panel.Settle();
+    QCOMPARE(panel.Rows(LIST).rowCount(), 0);
+    QVERIFY(NoticeTexts().isEmpty());
+}
+
+void PtzPresetsTest::ClearsWhenConfirmed()
+{
+    Site().FindPtz("cam-1")->SetPreset(1, "Gate");
+    Panel panel;
+    Site().SetAnswer("WarningDlg", "0");
+    panel.ClickIcon(LIST, 0, Panel::ClearIcon);
+    QCOMPARE(panel.Icons(LIST, 0), 3);
+    Site().SetAnswer("WarningDlg", "1");
+    panel.ClickIcon(LIST, 0, Panel::ClearIcon);
+    QCOMPARE(panel.Icons(LIST, 0), 1);
+    QVERIFY(Site().FindPtz("cam-1")->Presets().empty());
+    QCOMPARE(NoticeTexts(), QStringList("DeletingPresetSucceeded"));
+}
+
+void PtzPresetsTest::KeepsPresetsInTheCloud()
+{
+    BuildSite([](host::Device& device) { device.data.iAccessMode = 1; });
+    Panel panel;
+    QCOMPARE(panel.Child<QSlider>("m_pSliderSpeed")->maximum(), 2);
+    QCOMPARE(panel.Icons(LIST, 2), 2); // call and save
+    Site().SetView("cam-1", {20, 0, 1});
+    Rename(panel, 2, "Gate");
+    QCOMPARE(Site().FindPtz("cam-1")->Presets().at(3).strName, "Gate");
+    Site().SetView("cam-1", {});
+    panel.ClickIcon(LIST, 2, Panel::CallIcon);
+    QTRY_COMPARE(ViewOf().dPan, 20.0);
+    Site().SetAnswer("WarningDlg", "1");
+    panel.ClickIcon(LIST, 2, Panel::ClearIcon);
+    QVERIFY(Site().FindPtz("cam-1")->Presets().empty());
+    QCOMPARE(panel.Text(LIST, 2, 1), "Preset 3");
+}
+
+void PtzPresetsTest::ShowsALostCloudPreset()
+{
+    BuildSite([](host::Device& device) { device.data.iAccessMode = 1; });
+    Site().FindPtz("cam-1")->SetPreset(3, "Gate");
+    Panel panel;
+    QCOMPARE(panel.Icons(LIST, 2), 3);
+    // The former one is cleared first; then the new one is refused.
+    Site().Delay("Preset", "cam-1", 50);
+    std::thread refuse([] {
+        while (Site().CountCalls("Preset") < 2)
+            std::this_thread::yield();
+        Site().Refuse("Preset", "cam-1", 50, 7);
+    });
+    panel.ClickIcon(LIST, 2, Panel::EditIcon);
+    refuse.join();
+    QCOMPARE(Calls("Preset"), QStringList({"9,3", "8,3"}));
+    QCOMPARE(panel.Icons(LIST, 2), 2);
+    QCOMPARE(panel.Text(LIST, 2, 1), "Preset 3");
+}
+
+void PtzPresetsTest::HandsFisheyePresetsOn()
+{
+    Livora::CFishEyePTZCtrlStream stream;
+    stream.SetStream(Site().FindCamera("cam-1").get());
+    for (const int iIndex : {0, 4, 7}) {
+        Livora::FishEyePresetInfo preset;
+        preset.iIndex = iIndex;
+        stream.AddPreset(preset);
+    }
+    Panel panel;
+    panel.SetFishEyeMode(true);
+    panel.Settle();
+    QCOMPARE(panel.Child<QTabWidget>("m_pTabWidget")->count(), 2);
+    QVERIFY(panel.Child("m_pBtnFocusPointAdd")->isHidden() && panel.Child("m_pBtnApertureSub")->isHidden());
+    QCOMPARE(panel.Rows(LIST).rowCount(), 4);
+    QCOMPARE(panel.Text(LIST, 1, 0), "05");
+    QCOMPARE(panel.Text(LIST, 2, 0), "08");
+
+    QSignalSpy spyStart(&panel, &CPTZControlWnd::SignalPTZControlStart);
+    QSignalSpy spyStop(&panel, &CPTZControlWnd::SignalPTZControlStop);
+    QSignalSpy spyCall(&panel, &CPTZControlWnd::SignalCallPreset);
+    QSignalSpy spySet(&panel, &CPTZControlWnd::SignalSetPreset);
+    QTest::mousePress(panel.Pad(), Qt::LeftButton, {}, {68, 25});
+    QTest::mouseRelease(panel.Pad(), Qt::LeftButton, {}, {68, 25});
+    QCOMPARE(spyStart, QList<QList<QVariant>>({{21, 4}}));
+    QCOMPARE(spyStop.size(), 1);
+    QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, {34, 34}); // no diagonals
+    QCOMPARE(spyStart.size(), 1);
+    panel.ClickIcon(LIST, 2, Panel::CallIcon);
+    panel.ClickIcon(LIST, 2, Panel::EditIcon);
+    QCOMPARE(spyCall, QList<QList<QVariant>>({{2}}));
+    QCOMPARE(spySet, QList<QList<QVariant>>({{7}}));
+
+    // The last row asks which one to add.
+    QTimer::singleShot(0, &panel, [] {
+        QWidget* pDialog = QApplication::activeModalWidget();
+        pDialog->findChild<QComboBox*>("m_pPresetComboBox")->setCurrentIndex(9);
+        QTest::keyClick(pDialog, Qt::Key_Return);
+    });
+    const auto* pList = panel.Child<QTreeView>(LIST);
+    QTest::mouseClick(pList->viewport(), Qt::LeftButton, {},
+                      pList->visualRect(panel.Rows(LIST).index(3, 0)).center());
+    QCOMPARE(spySet.last(), QList<QVariant>({9}));
+    QVERIFY(Calls("Control").isEmpty());
+
+    panel.SetFishEyeMode(false);
+    QCOMPARE(panel.Child<QTabWidget>("m_pTabWidget")->count(), 3);
+}
+
+TEST_MAIN(PtzPresetsTest)
+#include "PtzPresetsTest.moc"

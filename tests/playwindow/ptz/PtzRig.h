@@ -1,0 +1,143 @@
+#pragma once
+// What the tests of PTZ share: two domes on one device, panels over them, and what reached the cameras.
+
+#include "playwindow/ui/PTZ/PTZCloud.h"
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+#include "site/PtzUnit.h"
+#include "support/TestMain.h"
+
+#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/Tables.h>
+#include <Traitbook/Abilities.h>
+#include <Viewdex/Viewdex.h>
+
+#include <QTabWidget>
+
+#include <functional>
+
+namespace ptz {
+
+inline host::Site& Site()
+{
+    return host::Site::Instance();
+}
+
+inline Viewdex::CInformationMgr& Notices()
+{
+    return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
+}
+
+inline QStringList NoticeTexts()
+{
+    QStringList listTexts;
+    for (const Viewdex::Notice& notice : Notices().Notices())
+        listTexts << notice.strText;
+    return listTexts;
+}
+
+// The site's domes "cam-1" and "cam-2"; a change to their device's record makes other kinds of them.
+inline void BuildSite(const std::function<void(host::Device&)>& change = [](host::Device&) {})
+{
+    Site().Reset();
+    Site().AddArea({"area", "Area"});
+    host::Device device;
+    device.strGuid = "device";
+    device.data.strDeviceName = "Domes";
+    device.data.strSerialNumber = "SN";
+    device.data.iAccessMode = 0;
+    change(device);
+    Site().AddDevice(device);
+    for (const int iChannel : {1, 2}) {
+        host::Camera camera;
+        camera.strGuid = "cam-" + std::to_string(iChannel);
+        camera.strName = "Dome " + std::to_string(iChannel);
+        camera.strAreaId = "area";
+        camera.strDeviceGuid = "device";
+        camera.iChannel = iChannel;
+        camera.bPtz = true;
+        Site().AddCamera(camera);
+    }
+    Notices().ClearNotices();
+    Viewdex::CLocalLogManager::Instance().ClearLogs();
+}
+
+// The arguments of each such call to a camera, in order.
+inline QStringList Calls(const std::string& strOperation, const std::string& strCamera = "cam-1")
+{
+    QStringList listCalls;
+    for (const host::JournalLine& line : Site().Journal()) {
+        if (line.strOperation == strOperation && line.strSubject == strCamera)
+            listCalls << QString::fromStdString(line.strArguments);
+    }
+    return listCalls;
+}
+
+class Panel : public CPTZControlWnd
+{
+public:
+    explicit Panel(const std::string& strCamera = "cam-1") : CPTZControlWnd(nullptr, false, false, true)
+    {
+        resize(300, 860);
+        ShowFullView(true);
+        show();
+        Select(strCamera);
+    }
+
+    void Select(const std::string& strCamera)
+    {
+        SetCamera(Site().FindCamera(strCamera).get(), {});
+        SetContentEnabled(GetPTZControl()->GetCamera() != nullptr);
+        Settle();
+    }
+
+    // Until all that was asked has been answered.
+    void Settle()
+    {
+        QVERIFY(QTest::qWaitFor([this] { return isEnabled(); }));
+        QTest::qWait(20);
+    }
+
+    template <class Widget = QWidget>
+    Widget* Child(const char* szName)
+    {
+        return findChild<Widget*>(szName);
+    }
+
+    void Click(const char* szButton) { QTest::mouseClick(Child(szButton), Qt::LeftButton); }
+    void OpenTab(const char* szPage)
+    {
+        Child<QTabWidget>("m_pTabWidget")->setCurrentWidget(Child(szPage));
+        Settle();
+    }
+
+    QAbstractItemModel& Rows(const char* szList) { return *Child<QTreeView>(szList)->model(); }
+    QString Text(const char* szList, int iRow, int iColumn)
+    {
+        return Rows(szList).index(iRow, iColumn).data().toString();
+    }
+    // How many icons the row offers.
+    int Icons(const char* szList, int iRow)
+    {
+        int iIcons = 0;
+        for (const int iRole :
+             {KestroGUIToolkit::RoleIcon1, KestroGUIToolkit::RoleIcon2, KestroGUIToolkit::RoleIcon3})
+            iIcons += !Rows(szList).index(iRow, 2).data(iRole).value<QPixmap>().isNull();
+        return iIcons;
+    }
+
+    enum Icon { CallIcon, EditIcon, ClearIcon }; // from left to right
+    void ClickIcon(const char* szList, int iRow, Icon enIcon)
+    {
+        auto* pList = Child<QTreeView>(szList);
+        const QModelIndex miCell = Rows(szList).index(iRow, 2);
+        pList->scrollTo(miCell);
+        const QRect rcCell = pList->visualRect(miCell);
+        QTest::mouseClick(pList->viewport(), Qt::LeftButton, {},
+                          QPoint(rcCell.left() + 16 + 26 * enIcon, rcCell.center().y()));
+    }
+
+    // The direction pad takes the mouse through the view above it.
+    QWidget* Pad() { return findChild<QGraphicsView*>()->viewport(); }
+};
+
+} // namespace ptz

@@ -1,0 +1,320 @@
+// Turning, zooming and the function buttons: what reaches which camera, and that every motion ends.
+
+#include "PtzRig.h"
+#include "playwindow/ui/CellRig.h"
+#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+
+#include <QPushButton>
+
+using namespace ptz;
+
+class PtzSteeringTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init();
+    void EndsEachMotionOnce_data();
+    void EndsEachMotionOnce();
+    void SteersThroughThePicture();
+    void FollowsTheSelectedCell();
+    void ShowsOneStateInAllPanels();
+    void WorksOnItsOwnCamera();
+    void SaysOnceWhatFailed();
+    void StaysStillWithoutTheRight();
+    void ShowsARefusedScanAsStopped();
+    void ChangesTheHeaterOfOneCamera();
+    void TakesBackARefusedPatrol();
+};
+
+namespace {
+
+constexpr QPoint UP(68, 25);
+constexpr QPoint RIGHT(110, 68);
+constexpr QPoint CENTER(68, 68);
+constexpr QPoint OUTSIDE(300, 300);
+
+using Steps = std::function<void(Panel&)>;
+
+void Press(QWidget* pWidget, const QPoint& pt = {})
+{
+    QTest::mousePress(pWidget, Qt::LeftButton, {}, pt);
+}
+
+void Release(QWidget* pWidget, const QPoint& pt = {})
+{
+    QTest::mouseRelease(pWidget, Qt::LeftButton, {}, pt);
+}
+
+void SendKey(QWidget& widget, QEvent::Type enType, int iKey, bool bRepeat)
+{
+    QKeyEvent event(enType, iKey, Qt::NoModifier, {}, bRepeat);
+    QCoreApplication::sendEvent(&widget, &event);
+}
+
+} // namespace
+
+Q_DECLARE_METATYPE(Steps)
+
+void PtzSteeringTest::init()
+{
+    BuildSite();
+}
+
+void PtzSteeringTest::EndsEachMotionOnce_data()
+{
+    QTest::addColumn<Steps>("steps");
+    QTest::addColumn<QStringList>("commands");
+    const QStringList up{"21,0,4", "21,1,4"};
+    const auto row = [](const char* szName, const QStringList& commands, const Steps& steps) {
+        QTest::newRow(szName) << steps << commands;
+    };
+    const auto pressed = [&](const char* szName, const Steps& end) {
+        row(szName, up, [=](Panel& panel) {
+            Press(panel.Pad(), UP);
+            end(panel);
+            Release(panel.Pad(), UP); // the late one of a real mouse
+        });
+    };
+    pressed("released", [](Panel& panel) { Release(panel.Pad(), UP); });
+    pressed("released outside", [](Panel& panel) { Release(panel.Pad(), OUTSIDE); });
+    pressed("released over the centre", [](Panel& panel) { Release(panel.Pad(), CENTER); });
+    pressed("right lost", [](Panel& panel) { panel.SetContentEnabled(false); });
+    pressed("panel disabled", [](Panel& panel) {
+        panel.setEnabled(false);
+        panel.setEnabled(true);
+    });
+    pressed("panel hidden", [](Panel& panel) { panel.hide(); });
+    pressed("another camera", [](Panel& panel) { panel.Select("cam-2"); });
+    pressed("no camera", [](Panel& panel) { panel.Select(""); });
+    row("released over another direction", {"21,0,4", "24,1,4"}, [](Panel& panel) {
+        Press(panel.Pad(), UP);
+        Release(panel.Pad(), RIGHT);
+    });
+    row("lens", {"11,0,4", "11,1,4"}, [](Panel& panel) {
+        Press(panel.Child("m_pBtnFocusDistanceAdd"));
+        Release(panel.Child("m_pBtnFocusDistanceAdd"), OUTSIDE);
+    });
+    row("held key", up, [](Panel& panel) {
+        SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
+        for (int iRepeat = 0; iRepeat < 3; ++iRepeat) {
+            SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, true);
+            SendKey(panel, QEvent::KeyPress, Qt::Key_Up, true);
+        }
+        SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, false);
+    });
+}
+
+void PtzSteeringTest::EndsEachMotionOnce()
+{
+    QFETCH(Steps, steps);
+    QFETCH(QStringList, commands);
+    Panel panel;
+    steps(panel);
+    QCOMPARE(Calls("Control"), commands);
+    QVERIFY(Calls("Control", "cam-2").isEmpty());
+    const host::View view = Site().GetView("cam-1");
+    QTest::qWait(30);
+    QCOMPARE(Site().GetView("cam-1").dTilt, view.dTilt);
+}
+
+void PtzSteeringTest::SteersThroughThePicture()
+{
+    liveview::CellRig rig(liveview::CARD_ENTRIES, {300, 300});
+    QWidget display;
+    CPTZControlWnd panel(&display, false, false, true);
+    CPlayWindowsPtzMgr manager(&display);
+    manager.SetPTZControlWnd(&panel);
+    manager.SetPlayWindows({rig.Cell()});
+    manager.SetPlayWindows({rig.Cell()}); // binding again changes nothing
+    QVERIFY(rig.Play("cam-1"));
+    rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
+    Viewdex::CLocalLogManager::Instance().ClearLogs();
+
+    Press(rig.Cell(), {50, 50});
+    QMouseEvent drag(QEvent::MouseMove, QPointF(150, 50), Qt::NoButton, Qt::LeftButton, {});
+    QCoreApplication::sendEvent(rig.Cell(), &drag);
+    Release(rig.Cell(), {150, 50});
+    QCOMPARE(Calls("Control"), QStringList({"25,0,4", "21,0,4", "21,1,4"}));
+    const auto vecLogs = Viewdex::CLocalLogManager::Instance().Logs();
+    QCOMPARE(vecLogs.size(), size_t(2));
+    QCOMPARE(vecLogs.front().iType, 300);
+}
+
+void PtzSteeringTest::FollowsTheSelectedCell()
+{
+    liveview::CellRig one;
+    QWidget display;
+    CPTZControlWnd panel(&display, false, false, true);
+    CPlayWindowsPtzMgr manager(&display);
+    manager.SetPlayWindows({one.Cell()}); // without a panel yet
+    manager.SetPTZControlWnd(&panel);
+    manager.SetPlayWindows({one.Cell()});
+    const auto steered = [&panel] {
+        const kestro::ICamera* pCamera = panel.GetPTZControl()->GetCamera();
+        return pCamera ? pCamera->GetGuid() : std::string();
+    };
+    auto* const pContent = panel.findChild<QWidget*>("m_pContentFrame");
+
+    QVERIFY(one.Play("cam-1"));
+    QCOMPARE(steered(), std::string());
+    one->SetSelected(true);
+    QCOMPARE(steered(), "cam-1");
+    panel.SetCamera(Site().FindCamera("cam-2").get(), {}); // as when another cell is selected
+    one->OnPtzControl(CPTZControlWnd::PtzZoomAdd, false, false);
+    QVERIFY(Calls("Control").isEmpty() && Calls("Control", "cam-2").isEmpty());
+    one->SetSelected(true);
+    QVERIFY(pContent->isEnabled());
+    QVERIFY(one.Play("cam-2"));
+    QCOMPARE(steered(), "cam-2");
+
+    Site().Forbid(2, 2, "cam-2");
+    one->SetSelected(true);
+    QCOMPARE(steered(), "cam-2");
+    QVERIFY(!pContent->isEnabled());
+    one->StopLiveView();
+    QTRY_COMPARE(steered(), std::string());
+
+    one->SetSelected(true);
+    manager.SetPlayWindows({one.Cell(), nullptr});
+    QVERIFY(!pContent->isEnabled());
+}
+
+void PtzSteeringTest::ShowsOneStateInAllPanels()
+{
+    Panel one;
+    Panel other;
+    Panel elsewhere("cam-2");
+    const auto framed = [](Panel& panel) {
+        return panel.Child("m_pBtnLight")->styleSheet() == "QPushButton{border: 1px solid rgb(255,255,255);}";
+    };
+    one.Click("m_pBtnLight");
+    QVERIFY(framed(one) && framed(other) && !framed(elsewhere));
+    const qint64 llIcon = other.Child<QPushButton>("m_pBtnLight")->icon().cacheKey();
+    QTRY_VERIFY(other.Child<QPushButton>("m_pBtnLight")->icon().cacheKey() != llIcon);
+    other.Click("m_pBtnLight");
+    QVERIFY(!framed(one) && !framed(other));
+    QCOMPARE(Calls("Control"), QStringList({"2,0,4", "2,1,4"}));
+
+    Site().FindPtz("cam-1")->SetPreset(1);
+    Site().FindPtz("cam-1")->SetPatrol(2, {{1, 15, 30}});
+    one.OpenTab("m_pTabCruise");
+    other.OpenTab("m_pTabCruise");
+    const auto running = [](Panel& panel) {
+        return panel.Rows("m_pPatrolView").index(1, 2).data(KestroGUIToolkit::RoleCalling).toBool();
+    };
+    one.ClickIcon("m_pPatrolView", 1, Panel::CallIcon);
+    QVERIFY(running(one) && running(other));
+    Press(other.Pad(), UP); // whoever steers ends it
+    Release(other.Pad(), UP);
+    QVERIFY(!running(one) && !running(other));
+}
+
+void PtzSteeringTest::WorksOnItsOwnCamera()
+{
+    Panel one;
+    Panel other("cam-2"); // bound last
+    Site().FindPtz("cam-1")->SetPreset(95);
+    Viewdex::CLocalLogManager::Instance().ClearLogs();
+    one.Click("m_pBtnMenu"); // the dome knows no menu command, only the preset
+    QTRY_COMPARE(Viewdex::CLocalLogManager::Instance().Logs().size(), size_t(1));
+    QCOMPARE(Viewdex::CLocalLogManager::Instance().Logs().front().strElementGuid, "cam-1");
+    QCOMPARE(Calls("Control"), QStringList("56,0,-1"));
+    QCOMPARE(Calls("Preset"), QStringList("39,95"));
+
+    // What was started stays with its camera when the panel goes on to another, or goes away.
+    Site().Delay("ResetLens", "", 60);
+    one.Click("m_pBtnResetPos");
+    one.Select("cam-2");
+    auto pGone = std::make_unique<Panel>();
+    pGone->Click("m_pBtnResetPos");
+    pGone.reset();
+    QTRY_COMPARE(Calls("ResetLens").size(), 2);
+    QTest::qWait(100);
+    QVERIFY(Calls("ResetLens", "cam-2").isEmpty() && Calls("Control", "cam-2").isEmpty());
+    QVERIFY(NoticeTexts().isEmpty());
+}
+
+void PtzSteeringTest::SaysOnceWhatFailed()
+{
+    Panel one;
+    Panel other("cam-2");
+    one.Click("m_pBtnMenu");
+    QTRY_COMPARE(NoticeTexts().size(), 1);
+    QTest::qWait(50);
+    QCOMPARE(NoticeTexts().size(), 1);
+    QVERIFY(NoticeTexts().front().contains("ControllingPTZFailed"));
+
+    // The camera is lost in the middle of a move.
+    Notices().ClearNotices();
+    Press(one.Pad(), UP);
+    Site().SetDeviceOnline("device", false);
+    Release(one.Pad(), UP);
+    QCOMPARE(NoticeTexts().size(), 1);
+    QVERIFY(one.isEnabled());
+}
+
+void PtzSteeringTest::StaysStillWithoutTheRight()
+{
+    Site().FindPtz("cam-1")->SetPreset(1);
+    Panel panel;
+    panel.SetContentEnabled(false);
+    Site().ClearJournal();
+    for (auto* pButton : panel.findChildren<KestroGUIToolkit::CPushButton*>())
+        QTest::mouseClick(pButton, Qt::LeftButton);
+    for (const auto enIcon : {Panel::CallIcon, Panel::EditIcon, Panel::ClearIcon}) {
+        panel.ClickIcon("m_pTreeViewPreset", 0, enIcon);
+        panel.ClickIcon("m_pPatternView", 0, enIcon);
+        panel.ClickIcon("m_pPatrolView", 0, enIcon);
+    }
+    Press(panel.Pad(), UP);
+    Release(panel.Pad(), UP);
+    QTest::keyClick(&panel, Qt::Key_Up);
+    panel.PtzControl(Panel::PtzLight, true, -1, -1, false, {});
+    QTest::qWait(50);
+    for (const host::JournalLine& line : Site().Journal())
+        QCOMPARE(QString::fromStdString(line.strOperation), "GetLockPTZXML"); // asked every second
+    QVERIFY(NoticeTexts().contains("UserHasNoPermission"));
+}
+
+void PtzSteeringTest::ShowsARefusedScanAsStopped()
+{
+    Panel panel;
+    const auto* const pCenter = panel.Child("sectionCenter");
+    const auto status = [=] { return static_cast<const CPathWithStatus*>(pCenter)->m_enStatus; };
+    Site().Refuse("Control", "cam-1", 50, 23);
+    Press(panel.Pad(), CENTER);
+    Release(panel.Pad(), CENTER);
+    QVERIFY(status() != CPathWithStatus::Check);
+    Press(panel.Pad(), CENTER);
+    Release(panel.Pad(), CENTER);
+    QCOMPARE(status(), CPathWithStatus::Check);
+    Press(panel.Pad(), CENTER);
+    Release(panel.Pad(), CENTER);
+    QCOMPARE(Calls("Control"), QStringList({"29,0,4", "29,0,4", "29,1,4"}));
+}
+
+void PtzSteeringTest::ChangesTheHeaterOfOneCamera()
+{
+    Panel one;
+    Panel other("cam-2");
+    Site().SetAnswer("WarningDlg", "1");
+    one.Click("m_pBtnDeicing");
+    QTRY_COMPARE(Calls("SetManualDeicingStatus"), QStringList("1"));
+    QTest::qWait(30);
+    QCOMPARE(Site().CountCalls("CWarningDlg"), 1);
+    QVERIFY(Calls("SetManualDeicingStatus", "cam-2").isEmpty());
+}
+
+void PtzSteeringTest::TakesBackARefusedPatrol()
+{
+    Panel panel;
+    Site().Refuse("OneTouchCurise", "cam-1", 50, 23);
+    panel.Click("m_pBtnCurise");
+    QTRY_COMPARE(NoticeTexts().size(), 1);
+    panel.Click("m_pBtnCurise");
+    QTRY_COMPARE(Calls("OneTouchCurise"), QStringList({"1", "1"}));
+}
+
+TEST_MAIN(PtzSteeringTest)
+#include "PtzSteeringTest.moc"

@@ -1,0 +1,239 @@
+// Patrols and patterns: read, edited, run, recorded and deleted.
+
+#include "PtzRig.h"
+
+#include <QLabel>
+#include <QPushButton>
+
+using namespace ptz;
+
+class PtzTracksTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init();
+    void EditsAPatrol();
+    void RunsAPatrol();
+    void LimitsThePoints();
+    void SurvivesALostCamera();
+    void DropsThePatrolOfAnotherCamera();
+    void DeletesTheRunningPatrol();
+    void RecordsAndPlaysPatterns();
+    void GivesFisheyePointsTheirPosition();
+};
+
+namespace {
+
+const char* const PATROLS = "m_pPatrolView";
+const char* const POINTS = "m_pPatrolEditView";
+const char* const PATTERNS = "m_pPatternView";
+const char* const PATROL_TAB = "m_pTabCruise";
+
+bool IsRunning(Panel& panel, const char* szList, int iRow)
+{
+    return panel.Rows(szList).index(iRow, 2).data(KestroGUIToolkit::RoleCalling).toBool();
+}
+
+void ConfirmPatrol(Panel& panel)
+{
+    panel.Click("m_pConfirmBtn");
+    panel.Settle();
+}
+
+} // namespace
+
+void PtzTracksTest::init()
+{
+    BuildSite();
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPreset(1);
+    pDome->SetView({20, 0, 1});
+    pDome->SetPreset(2, "Gate");
+    pDome->SetPatrol(1, {{1, 15, 30}, {2, 15, 30}});
+}
+
+void PtzTracksTest::EditsAPatrol()
+{
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    QCOMPARE(Calls("getCruise"), QStringList({"1", "2", "3", "4", "5", "6", "7", "8"}));
+    QCOMPARE(panel.Icons(PATROLS, 0), 3);
+    QCOMPARE(panel.Icons(PATROLS, 1), 1);
+
+    panel.ClickIcon(PATROLS, 0, Panel::EditIcon);
+    panel.Settle();
+    QCOMPARE(panel.Child<QLabel>("m_pPtrolName")->text(), "1  Patrol1");
+    QVERIFY(panel.Child(POINTS)->isVisible() && !panel.Child(PATROLS)->isVisible());
+    panel.Click("m_pAddBtn");
+    QCOMPARE(panel.Text(POINTS, 2, 0), "Preset 1");
+    QCOMPARE(panel.Text(POINTS, 2, 1), "30");
+    QCOMPARE(panel.Text(POINTS, 2, 2), "15");
+
+    // The new one goes to the top, and the one that was there goes away.
+    panel.Child<QTreeView>(POINTS)->setCurrentIndex(panel.Rows(POINTS).index(2, 0));
+    QVERIFY(!panel.Child("m_pDownBtn")->isEnabled());
+    panel.Click("m_pUpBtn");
+    panel.Click("m_pUpBtn");
+    QVERIFY(!panel.Child("m_pUpBtn")->isEnabled());
+    panel.Child<QTreeView>(POINTS)->setCurrentIndex(panel.Rows(POINTS).index(1, 0));
+    panel.Click("m_pDelBtn");
+
+    panel.Click("m_pConfirmBtn");
+    QCOMPARE(panel.Child<QPushButton>("m_pConfirmBtn")->text(), "Saving");
+    panel.Settle();
+    QCOMPARE(panel.Child<QPushButton>("m_pConfirmBtn")->text(), "Confirm");
+    QVERIFY(panel.Child(PATROLS)->isVisible());
+    const auto vecPoints = Site().FindPtz("cam-1")->GetPatrol(1);
+    QCOMPARE(vecPoints.size(), size_t(2));
+    QCOMPARE(vecPoints[0].iPreset, 1);
+    QCOMPARE(vecPoints[0].iDwell, 15);
+    QCOMPARE(vecPoints[0].iSpeed, 30);
+    QCOMPARE(vecPoints[1].iPreset, 2);
+}
+
+void PtzTracksTest::RunsAPatrol()
+{
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    QSignalSpy spyRun(&panel, &CPTZControlWnd::SignalRunPratrol);
+    QSignalSpy spyStop(&panel, &CPTZControlWnd::SinalStopPratrol);
+    Site().Refuse("Cruise", "cam-1", 50, 23);
+    panel.ClickIcon(PATROLS, 0, Panel::CallIcon);
+    QVERIFY(!IsRunning(panel, PATROLS, 0));
+    panel.ClickIcon(PATROLS, 0, Panel::CallIcon);
+    QVERIFY(IsRunning(panel, PATROLS, 0));
+    QCOMPARE(spyRun.size(), 2);
+    QTRY_VERIFY(Site().GetView("cam-1").dPan < 15);
+
+    // A panel that is opened later knows it too.
+    Panel later;
+    later.OpenTab(PATROL_TAB);
+    QVERIFY(IsRunning(later, PATROLS, 0));
+    later.ClickIcon(PATROLS, 0, Panel::CallIcon);
+    QVERIFY(!IsRunning(later, PATROLS, 0) && !IsRunning(panel, PATROLS, 0));
+    QCOMPARE(Calls("Cruise"), QStringList({"37,1,0,0", "37,1,0,0", "38,1,0,0"}));
+    QCOMPARE(spyStop.size(), 0);
+}
+
+void PtzTracksTest::LimitsThePoints()
+{
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
+    panel.Settle();
+    QVERIFY(!panel.Child("m_pDelBtn")->isEnabled());
+    for (int iPoint = 0; iPoint < 33; ++iPoint)
+        panel.Click("m_pAddBtn");
+    QCOMPARE(panel.Rows(POINTS).rowCount(), 32);
+    QCOMPARE(NoticeTexts(), QStringList("NoMoreKeyPointIsAllowed"));
+    ConfirmPatrol(panel);
+    QCOMPARE(Site().FindPtz("cam-1")->GetPatrol(2).size(), size_t(32));
+    QCOMPARE(panel.Icons(PATROLS, 1), 3);
+}
+
+void PtzTracksTest::SurvivesALostCamera()
+{
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 0, Panel::EditIcon);
+    panel.Settle();
+    Site().SetDeviceOnline("device", false);
+    ConfirmPatrol(panel);
+    QVERIFY(NoticeTexts().last().contains("FailedToModifyPatrol"));
+    QVERIFY(panel.Child(POINTS)->isVisible());
+    panel.Click("m_pCancelBtn");
+    Notices().ClearNotices();
+    panel.OnTabChanged(0);
+    panel.Settle();
+    QVERIFY(NoticeTexts().first().contains("FailedToGetPatrolInformation"));
+    QVERIFY(panel.isEnabled());
+}
+
+void PtzTracksTest::DropsThePatrolOfAnotherCamera()
+{
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    Site().Delay("getCruise", "cam-1", 30);
+    panel.onPatrolEdit(panel.Rows(PATROLS).index(0, 0));
+    panel.Select("cam-2");
+    QTest::qWait(60);
+    QVERIFY(panel.isEnabled());
+    panel.OpenTab(PATROL_TAB);
+    QVERIFY(panel.Child(PATROLS)->isVisible() && !panel.Child(POINTS)->isVisible());
+    QCOMPARE(panel.Icons(PATROLS, 0), 1);
+    QVERIFY(NoticeTexts().isEmpty());
+}
+
+void PtzTracksTest::DeletesTheRunningPatrol()
+{
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 0, Panel::CallIcon);
+    Site().SetAnswer("WarningDlg", "1");
+    panel.ClickIcon(PATROLS, 0, Panel::ClearIcon);
+    panel.Settle();
+    QCOMPARE(Calls("Cruise").size(), 1 + 32 + 1);
+    QCOMPARE(Calls("Cruise").last(), "38,1,0,0");
+    QVERIFY(Site().FindPtz("cam-1")->GetPatrol(1).empty());
+    QCOMPARE(panel.Icons(PATROLS, 0), 1);
+    QVERIFY(!Site().FindCamera("cam-1")->GetPresetStore()->IsPatrolRunning());
+}
+
+void PtzTracksTest::RecordsAndPlaysPatterns()
+{
+    Panel panel;
+    panel.OpenTab("tab_2");
+    const auto recording = [&](int iRow) {
+        return panel.Rows(PATTERNS).index(iRow, 2).data(KestroGUIToolkit::RoleRecording).toBool();
+    };
+    panel.ClickIcon(PATTERNS, 0, Panel::EditIcon);
+    QVERIFY(recording(0));
+    panel.ClickIcon(PATTERNS, 0, Panel::CallIcon); // not while it is being recorded
+    panel.ClickIcon(PATTERNS, 1, Panel::EditIcon); // ends the first recording
+    QVERIFY(!recording(0) && recording(1));
+    panel.ClickIcon(PATTERNS, 1, Panel::EditIcon);
+    panel.ClickIcon(PATTERNS, 1, Panel::CallIcon);
+    QVERIFY(!recording(1) && IsRunning(panel, PATTERNS, 1));
+    panel.ClickIcon(PATTERNS, 1, Panel::CallIcon);
+    QVERIFY(!IsRunning(panel, PATTERNS, 1));
+    QCOMPARE(Calls("TrackEx"), QStringList({"34,1", "35,1", "34,2", "35,2", "36,2", "44,1"}));
+
+    panel.ClickIcon(PATTERNS, 2, Panel::EditIcon);
+    Site().SetAnswer("WarningDlg", "1");
+    QVERIFY(!panel.PtzControl(Panel::PtzPlayPattern, false, -1, -1, false, {}));
+    QCOMPARE(Site().CountCalls("CWarningDlg"), 1);
+    QCOMPARE(Calls("TrackEx").last(), "34,3");
+}
+
+void PtzTracksTest::GivesFisheyePointsTheirPosition()
+{
+    Livora::CFishEyePTZCtrlStream stream;
+    stream.SetStream(Site().FindCamera("cam-1").get());
+    stream.AddPreset({3, 40, 10, 2});
+    for (int iPoint = 0; iPoint < 3; ++iPoint) {
+        stream.AddPresetToCruise(0, iPoint, {9, 1, 1, 1}, true);
+        stream.SetCruisePtDwell(0, iPoint, 5, true);
+        stream.SetCruisePtSpeed(0, iPoint, 5, true);
+    }
+    Panel panel;
+    panel.SetFishEyeMode(true);
+    panel.Settle();
+    panel.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 0, Panel::EditIcon);
+    panel.Settle();
+    QCOMPARE(panel.Rows(POINTS).rowCount(), 0); // their preset is gone
+    panel.Click("m_pAddBtn");
+    ConfirmPatrol(panel);
+
+    panel.Child<QTreeView>(PATROLS)->setCurrentIndex(panel.Rows(PATROLS).index(0, 0));
+    std::vector<Livora::FishEyeCruisePoint> vecPoints;
+    panel.GetSelectedFishEyeCruisePath(vecPoints);
+    QCOMPARE(vecPoints.at(0).struPreset.iIndex, 3);
+    QCOMPARE(vecPoints.at(0).struPreset.fPan, 40.f);
+    QCOMPARE(vecPoints.at(0).byDwell, 2);
+    QCOMPARE(vecPoints.at(1).bySpeed, 0); // no former point is left
+}
+
+TEST_MAIN(PtzTracksTest)
+#include "PtzTracksTest.moc"
