@@ -4,9 +4,11 @@
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/PublicSignalManager.h"
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/DeviceTask.h"
 #include "playwindow/common/ElementLog.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/LiveView/CameraVoiceTalk/CameraVoiceTalkController.h"
+#include "playwindow/controller/LiveView/DeviceChannel.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "playwindow/controller/LiveView/RecordFinisher.h"
 #include "playwindow/controller/LiveView/StreamErrorFilter.h"
@@ -128,6 +130,8 @@ bool CLiveViewController::StartLiveView(const std::string& strElementId, int iSt
         ShowFailure(*pCamera, tr("LiveViewFailed"), m_pParentWnd);
         return false;
     }
+    if (pCamera->GetAbility().bAlarmOutputControl)
+        PostDeviceTask([channel = CDeviceChannel(*pCamera)] { channel.RenewAlarmOutput(); });
     CElementLog(*pCamera, m_struDeviceData).Write(CElementLog::LiveViewStarted);
     return true;
 }

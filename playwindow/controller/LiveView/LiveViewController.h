@@ -45,6 +45,7 @@ class CLiveViewController : public QObject, public CPreviewObserver, public CFor
 public:
     enum CycleState { CycleStopped = 0, Cycling = 1, CyclePaused = 2 };
     Q_ENUM(CycleState)
+    enum TrackState { TrackUnknown = 0, TrackOff = 1, TrackOn = 2 };
 
     // The menu and the plug-in are lent and may be null; without a plug-in nothing can be started.
     CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWidget, ILiveViewMenu* pMenuMgr,
@@ -108,8 +109,8 @@ public:
 
     // --- sound and the camera's device ---
     bool OpenSound();
-    int GetTrackEnable(); // 0 failed, 1 off, 2 on
-    int TrackEnable();    // switches over: 0 failed, 1 now off, 2 now on
+    TrackState GetTrackEnable() const;
+    TrackState TrackEnable(); // switches over; may ask the user
     void ClearAlarm();
     int CheckStreamEncryptKey(kestro::ICamera* pCamera); // 1: the device refuses the stored key
     bool IsSupportAlarmOutputControl() const;

@@ -7,11 +7,13 @@
 #include "playwindow/controller/LiveView/RecordFinisher.h"
 
 #include <Fundra/Fundra.h>
+#include <KestroGUIToolkit/PrintCapture.h>
 #include <KestroGUIToolkit/Singletons.h>
 
 #include <QDateTime>
 #include <QFileInfo>
 
+#include <optional>
 #include <utility>
 
 using namespace KestroPlayWindow;
@@ -34,6 +36,17 @@ bool MaySendMails(QWidget* pParent)
 {
     return KestroGUIToolkit::CObjectSingleton<CPermissionManager>::CreateInstance()->verityFunPermission(
         1, 1, pParent, CPermissionManager::ShowNotice);
+}
+
+// What the index knows of a picture; nothing without an index.
+std::optional<kestro::PictureFileInfo> FindPicture(const std::string& strPath)
+{
+    const kestro::ILocalFile* pIndex = CPlayWindowContext::Instance().GetLocalFile();
+    if (!pIndex)
+        return {};
+    kestro::PictureFileInfo picture;
+    pIndex->GetPictureInfo(strPath, picture);
+    return picture;
 }
 
 // When the picture was taken, for people; a picture that the index does not date is the one just taken.
@@ -138,29 +151,46 @@ bool CLiveViewController::Snapshot()
     return pCamera && TakeSnapshot(*pCamera);
 }
 
+bool CLiveViewController::PrintSnapshot()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera || !TakeSnapshot(*pCamera))
+        return false;
+    const std::string strPath = Fundra::LocalToUTF8(m_pPreview->GetLastSnapshotPath());
+    const auto picture = FindPicture(strPath);
+    if (!picture)
+        return false;
+    if (!m_pPrintCaptureDlg)
+        m_pPrintCaptureDlg = new KestroGUIToolkit::CPrintCaptureDialog(m_pParentWnd);
+    m_pPrintCaptureDlg->SetName(QString::fromStdString(pCamera->GetDisplayName()));
+    m_pPrintCaptureDlg->SetPixmapPath(QString::fromStdString(strPath));
+    m_pPrintCaptureDlg->SetTime(TimeText(*picture));
+    m_pPrintCaptureDlg->LoadPrint();
+    Present(*m_pPrintCaptureDlg);
+    return true;
+}
+
 void CLiveViewController::SendCaptureFileEmail()
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera || !TakeSnapshot(*pCamera) || !MaySendMails(m_pParentWnd))
         return;
-    const kestro::ILocalFile* pIndex = CPlayWindowContext::Instance().GetLocalFile();
-    if (!pIndex)
-        return;
     const std::string strPath = Fundra::LocalToUTF8(m_pPreview->GetLastSnapshotPath());
+    const auto picture = FindPicture(strPath);
+    if (!picture)
+        return;
     const QStringList lstPictures{QString::fromStdString(strPath)};
     if (QFileInfo(lstPictures.first()).size() > iLargestMailMegabytes * 1024 * 1024) {
         ShowInformation(tr("TheFilesSizeCantBeLargerThan%1M").arg(iLargestMailMegabytes), m_pParentWnd);
         return;
     }
-    kestro::PictureFileInfo picture;
-    pIndex->GetPictureInfo(strPath, picture);
     const QString strText = tr("CameraName") + " " + QString::fromStdString(pCamera->GetDisplayName()) +
-                            "\n" + tr("Created") + " " + TimeText(picture);
+                            "\n" + tr("Created") + " " + TimeText(*picture);
     if (!m_pSendEmailDlg)
         m_pSendEmailDlg =
             new Viewdex::CSendEmailDlg(m_pParentWnd, lstPictures, tr("SendCaptureFileEmail"), strText);
     m_pSendEmailDlg->SetListPicture(lstPictures);
     m_pSendEmailDlg->SetDefultContent(strText);
-    m_pSendEmailDlg->SetPicPath(QString::fromStdString(picture.strPath));
+    m_pSendEmailDlg->SetPicPath(QString::fromStdString(picture->strPath));
     Present(*m_pSendEmailDlg);
 }

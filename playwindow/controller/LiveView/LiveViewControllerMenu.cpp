@@ -7,11 +7,14 @@
 
 #include <Traitbook/Traitbook.h>
 
-#include <QDebug>
+#include <QLoggingCategory>
 
 using namespace KestroPlayWindow;
 
 namespace {
+
+// Quiet unless switched on: QT_LOGGING_RULES="playwindow.menu.debug=true".
+Q_LOGGING_CATEGORY(menuLog, "playwindow.menu", QtInfoMsg)
 
 enum { AbilityUnsupported = 23 };
 
@@ -110,7 +113,7 @@ bool CLiveViewController::UpdateTrackMenu()
     if (!pCamera)
         return false;
     const bool bTracking = CanTrack(*pCamera);
-    qDebug() << "struTrack.bTrackEnable is" << bTracking;
+    qCDebug(menuLog) << "struTrack.bTrackEnable is" << bTracking;
     if (m_pMenuMgr)
         m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);
     return bTracking;
@@ -122,8 +125,10 @@ void CLiveViewController::OnMenuShow()
     if (!m_pMenuMgr || !pCamera)
         return;
     const bool bTracking = CanTrack(*pCamera);
-    qDebug() << "show menu bTrackEnable" << bTracking;
+    qCDebug(menuLog) << "show menu bTrackEnable" << bTracking;
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);
+    if (const int iState = bTracking ? GetTrackEnable() : TrackUnknown; iState != TrackUnknown)
+        m_pMenuMgr->SetAutoTrackingState(iState == TrackOff);
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionPanoramicView, m_bIsSkyglass);
 }
 

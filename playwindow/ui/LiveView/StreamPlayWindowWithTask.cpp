@@ -70,6 +70,8 @@ void CStreamPlayWindowWithTask::ConnectMenu()
     connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewActionTriggered, this, &Cell::OnLiveViewActionTriggered);
     connect(m_pLiveViewMenuMgr, &Menu::siganlStreamTyperActionTriggered, this,
             &Cell::onStreamTypeActionTriggered);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewCheckActionTriggered, this,
+            &Cell::OnLiveViewCheckActionTriggered);
     connect(m_pLiveViewMenuMgr, &Menu::SignalMenuShow, m_pLiveViewController,
             &CLiveViewController::OnMenuShow);
 
@@ -160,7 +162,6 @@ void CStreamPlayWindowWithTask::SetCustomAction(QAction* pAction)
 
 void CStreamPlayWindowWithTask::SetSelected(bool bSelected)
 {
-    m_bSelected = bSelected;
     if (!bSelected)
         return;
     emit SignalPlayWindowSelected();

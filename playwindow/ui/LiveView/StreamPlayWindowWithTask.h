@@ -113,6 +113,8 @@ signals:
 public slots:
     void OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType, int iRelayTime,
                                    uint iVoiceChannel);
+    void OnLiveViewCheckActionTriggered(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bChecked);
+    void onDetectorSilence();
     void OnShowMenu(const QPoint& ptShow);
     void OnToolBarButtonPressed();
     void onStreamTypeActionTriggered(CLiveViewMenuMgr::CheckActionType enumActionType);
@@ -138,6 +140,51 @@ public slots:
     void OnManualTrackControl(float fStartX, float fStartY, float fEndX, float fEndY);
     void OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
     void OnRestoreMouseCursor();
+
+    // --- nothing sends these yet: their work is still to come ---
+    void OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionType, bool) {}
+    void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType) {}
+    void OnGetOtherStatus() {}
+    void OnUpdateAlarmState(std::string, std::string, kestro::Alarm::AlarmType, bool, QString) {}
+    void onManualPersonTrackControl(float, float, float, float) {}
+    // instant playback
+    void OnPlaybackMenu(const KestroPlayWindow::PlaybackMenuParam&) {}
+    void OnPlaybackStarted() {}
+    void OnPlaybackStopped() {}
+    void OnPlaybackFailed() {}
+    void OnPlaybackSoundOpened(bool) {}
+    void OnPlaybackSoundValueChanged(uint) {}
+    void OnPlaybackRecord(bool) {}
+    void OnPlaybackSpeedChanged(int) {}
+    void OnPlaybackResolutionChanged() {}
+    void onShowPlayBackStreamInfo(QByteArray) {}
+    void onPlaybckInputStreamKey(const std::string&, bool) {}
+    // panoramic view
+    void OnSkyglassControl(int, int) {}
+    void OnSkyglassControlStop() {}
+    void OnSkyglassSkyglassAutoScan(int) {}
+    void OnTimerAutoScan() {}
+    void OnTimerPTZControl() {}
+    // thermometry
+    void OnCloseShow() {}
+    void OnManualTherData(float, float, float, float, int) {}
+    void OnRealRects(QMap<int, QPolygon>) {}
+    // fisheye expansion
+    void onFishEyePtzControl(int, int) {}
+    void onFishEyePtzStop() {}
+    void onFishEyePtzAutoScan(int) {}
+    void onFishEyeCallPreset(int) {}
+    void onFishEyeSetPreset(int) {}
+    void onFishEyeRunPratrol() {}
+    void onFishEyeStopPratrol() {}
+    void onFishRestorePTZ() {}
+    void onFisheyeModeBtnClicked() {}
+    void onFisheyeFullScreen() {}
+    void onShowFisheye() {}
+    void onCloseFisheye() {}
+    void onFisheyeSnapshot() {}
+    void onRefreshFisheye() {}
+    void onHideFisheyeMode() {}
 
 protected:
     bool event(QEvent* pEvent) override;
@@ -174,6 +221,7 @@ private:
     void SetToolBarType(int iType);
     void LeaveOnScreenMode();
     void ToggleOnScreenMode(int iMode);
+    void SwitchTracking();
     void FollowBallLinkage();
 
     void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
@@ -196,7 +244,6 @@ private:
     std::string m_strReplayCameraGuid; // what the centre play button starts again
     bool m_bShieldedAreaShown = false;
 
-    bool m_bSelected = false;
     bool m_bWheelBusy = false;
     QPoint m_ptPress; // null: no drag may start
     qint64 m_llDragGroupId = 0;

@@ -207,6 +207,8 @@ void CStreamPlayWindowWithTask::PtzCommand(CPTZControlWnd::PtzControlType enComm
     Permission* pPermission = KestroGUIToolkit::CObjectSingleton<Permission>::Instance();
     if (!pCamera || !pPermission || !m_pPTZControlWnd)
         return;
+    if (m_pPTZControlWnd->GetPTZControl()->GetCamera() != pCamera)
+        return; // the panel follows the selected cell: the wheel may turn over another
     // The start of a motion has told the user already.
     const bool bMotion = enCommand <= CPTZControlWnd::PtzIrisSub ||
                          (enCommand >= CPTZControlWnd::PtzUp && enCommand <= CPTZControlWnd::PtzUpLeft);

@@ -1,5 +1,6 @@
 // Starting, stopping and what the preview reports in between.
 
+#include "JSONStruct/Device/ResourceMessages.h"
 #include "playwindow/LiveViewPlugins.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
@@ -8,8 +9,9 @@
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
-#include <Fundra/Log.h>
+#include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/Singletons.h>
+#include <linkwell/linkwell.h>
 
 #include <QtWidgets/QLabel>
 
@@ -33,10 +35,23 @@ bool NeedsStreamKey(const CLiveViewEvent& eventLiveView)
 
 void StopPatternOf(kestro::ICamera& camera)
 {
-    const kestro::IPresetStore* pStore = camera.GetPresetStore();
+    kestro::IPresetStore* pStore = camera.GetPresetStore();
     const int iPattern = pStore && pStore->IsPatternRecording() ? pStore->GetRecordingPattern() : 0;
-    if (iPattern != 0 && !Livora::TrackEx(&camera, StopPatternRecording, unsigned(iPattern)))
+    if (iPattern == 0)
+        return;
+    if (Livora::TrackEx(&camera, StopPatternRecording, unsigned(iPattern)))
+        pStore->SetPatternRecordState(false, iPattern);
+    else
         Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed", LOG4CXX_LOCATION);
+}
+
+bool HasChannelGone(const kestro::ICamera& camera)
+{
+    constexpr Fundra::Error::ErrorCode CHANNEL_GONE{17, 4514};
+    protocol::ChannelInfoData info(nullptr);
+    return !linkwell::CGetChannelInfoComm::request(info, camera.GetDeviceGuid(),
+                                                   camera.GetAlarmChannelGuid()) &&
+           Fundra::Error::GetLastError() == CHANNEL_GONE;
 }
 
 } // namespace
@@ -45,6 +60,7 @@ bool CStreamPlayWindowWithTask::StartLiveView(const std::string& strCameraGuid, 
 {
     m_iStreamType = iStreamType;
     m_pOverlays->pCenterPlayBtn->hide();
+    m_pLiveViewMenuMgr->SetFireSourceChecked(true);
     const int iLastMode = m_pOnScreenPtzController->GetLastOperationMode();
     if (COnScreenPtzController::IsRectangleMode(iLastMode))
         m_pOnScreenPtzController->SetOperationMode(iLastMode, true, false);
@@ -115,6 +131,12 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
         return;
     }
 
+    // What the former camera's stream had to say comes too late; only its end still matters.
+    if (pCamera != GetPreviewCamera() && iType != CPreviewObserver::STOPPED) {
+        emit SignalUpdateLiveViewState(eventLiveView);
+        return;
+    }
+
     const auto ShowError = [&](const QString& strWhat) {
         ShowInformation(strWhat + ErrorText(eventLiveView.GetErrorModule(), eventLiveView.GetErrorCode()),
                         this);
@@ -133,8 +155,7 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
         break;
     case CPreviewObserver::STREAM_CONNECTED:
         m_pLiveViewWindow->setUpdatesEnabled(false);
-        if (pCamera == GetPreviewCamera())
-            ClearEventTip();
+        ClearEventTip();
         break;
     case CPreviewObserver::STREAM_LOST:
     case CPreviewObserver::STREAM_LOST_AGAIN:
@@ -226,6 +247,10 @@ void CStreamPlayWindowWithTask::UpdateMenuEntries()
     facts.device = pCamera->GetDeviceData();
     facts.iChannelType = pCamera->GetChannelData().iChannelType;
     facts.iStreamKind = pCamera->GetStreamSettings().iStreamKind;
+    Fundra::details::CLog::Instance().Info(
+        "PlayWindow",
+        Fundra::StringUtil::FormatString("bAccessVideoIntercomDev=[%d]", IsVideoIntercom(facts.device)),
+        LOG4CXX_LOCATION);
     facts.bTracking = m_pLiveViewController->UpdateTrackMenu();
     EntriesOfCamera(facts, m_pLiveViewController->IsSupportLockOperations()).ApplyTo(*m_pLiveViewMenuMgr);
 }
@@ -252,6 +277,8 @@ void CStreamPlayWindowWithTask::ShowStreamInfo(const kestro::ICamera& camera,
 void CStreamPlayWindowWithTask::ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
 {
     const bool bLost = eventLiveView.GetType() == CPreviewObserver::STREAM_LOST;
+    if (!bLost && HasChannelGone(camera))
+        OnCloseBtnClicked();
     const bool bBusy = eventLiveView.GetErrorModule() == 4 && eventLiveView.GetErrorCode() == 1633;
     const QString strError = ErrorText(eventLiveView.GetErrorModule(), eventLiveView.GetErrorCode());
     const QString strWhat = !bLost  ? tr("ConnectingToTheDevice")
@@ -336,12 +363,8 @@ void CStreamPlayWindowWithTask::OnShowErrorString(const QString& strErrorInfo, c
 void CStreamPlayWindowWithTask::OnCloseBtnClicked()
 {
     m_strReplayCameraGuid.clear();
-    if (IsLiveViewWorking())
-        StopLiveView();
-    if (!m_pOverlays->pCenterPlayBtn->isHidden()) {
-        m_pOverlays->pCenterPlayBtn->hide();
-        m_pOverlays->HideHoverControls();
-    }
+    StopLiveView();
+    m_pOverlays->HideHoverControls();
     SetSelected(true);
     emit SignalPlayClosedByBtn();
 }

@@ -53,6 +53,12 @@ void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::Live
     case Menu::ActionScreenshot:
         m_pLiveViewController->Snapshot();
         break;
+    case Menu::ActionPrintSnapshot:
+        m_pLiveViewController->PrintSnapshot();
+        break;
+    case Menu::ActionSendCaptureFileEmail:
+        m_pLiveViewController->SendCaptureFileEmail();
+        break;
     case Menu::ActionRecording:
         if (m_pLiveViewController->IsRecord())
             m_pLiveViewController->StopRecord();
@@ -64,6 +70,12 @@ void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::Live
         break;
     case Menu::ActionDigitalZoom:
         ToggleOnScreenMode(COnScreenPtzController::DigitalZoom);
+        break;
+    case Menu::ActionAutoTracking:
+        SwitchTracking();
+        break;
+    case Menu::ActionCancelAlarm:
+        onDetectorSilence();
         break;
     case Menu::ActionSound:
         if (m_pLiveViewController->GetPreview()->IsOpenSound())
@@ -97,6 +109,26 @@ void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::Live
     default:
         break;
     }
+}
+
+void CStreamPlayWindowWithTask::SwitchTracking()
+{
+    const QPointer<CStreamPlayWindowWithTask> pThis(this); // it may ask the user first
+    const auto enState = m_pLiveViewController->TrackEnable();
+    if (pThis && enState != CLiveViewController::TrackUnknown)
+        m_pLiveViewMenuMgr->SetAutoTrackingState(enState == CLiveViewController::TrackOff);
+}
+
+void CStreamPlayWindowWithTask::onDetectorSilence()
+{
+    m_pLiveViewController->ClearAlarm();
+}
+
+void CStreamPlayWindowWithTask::OnLiveViewCheckActionTriggered(
+    CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bChecked)
+{
+    if (enumCheckActionType != CLiveViewMenuMgr::CheckNone)
+        m_pLiveViewController->SetFirePointInfo(1 << (enumCheckActionType - 1), bChecked);
 }
 
 void CStreamPlayWindowWithTask::OnToolBarButtonPressed()

@@ -12,12 +12,22 @@ namespace {
 using Menu = ILiveViewMenu;
 
 constexpr Menu::LiveViewActionType EXISTING[] = {
-    Menu::ActionStopLiveView,    Menu::ActionScreenshot,
-    Menu::ActionRecording,       Menu::ActionPTZControl,
-    Menu::ActionDigitalZoom,     Menu::ActionStream,
-    Menu::ActionSound,           Menu::ActionCameraStatus,
-    Menu::ActionVCAConfig,       Menu::ActionRemoteConfiguration,
-    Menu::ActionSynchronization, Menu::ActionShieldedArea,
+    Menu::ActionStopLiveView,
+    Menu::ActionScreenshot,
+    Menu::ActionOtherCaptureModes,
+    Menu::ActionRecording,
+    Menu::ActionPTZControl,
+    Menu::ActionDigitalZoom,
+    Menu::ActionAutoTracking,
+    Menu::ActionStream,
+    Menu::ActionSound,
+    Menu::ActionCameraStatus,
+    Menu::ActionVCAConfig,
+    Menu::ActionSynchronization,
+    Menu::ActionShieldedArea,
+    Menu::ActionRemoteConfiguration,
+    Menu::ActionFireSourceInformation,
+    Menu::ActionCancelAlarm,
 };
 
 } // namespace
@@ -33,9 +43,11 @@ QList<Menu::LiveViewActionType> OfferedEntries(const QList<Menu::LiveViewActionT
 CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCancelAlarm)
 {
     CLiveViewMenuChanges changes = MenuWhilePlaying(facts);
+    changes.Show({Menu::ActionCustomCapture}, false); // not built yet
     changes.Show({Menu::ActionCancelAlarm}, bCancelAlarm);
     changes.Show({Menu::ActionStream, Menu::ActionSynchronization}, true);
-    changes.Show({Menu::ActionShieldedArea}, !IsVideoIntercom(facts.device));
+    changes.Show({Menu::ActionShieldedArea, Menu::ActionFireSourceInformation},
+                 !IsVideoIntercom(facts.device));
     HideForDeviceClass(changes, facts.device);
     return changes;
 }

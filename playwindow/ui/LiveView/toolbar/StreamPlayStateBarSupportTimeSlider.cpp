@@ -54,11 +54,6 @@ CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(CLive
             &CStreamPlayStateBarSupportTimeSlider::SignalHideToolBarAndTopWidget);
 }
 
-void CStreamPlayStateBarSupportTimeSlider::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu)
-{
-    m_pToolBar->SetMenuManager(pLiveViewMenu);
-}
-
 void CStreamPlayStateBarSupportTimeSlider::SetToolbarStruct(const kestro::ToolbarStruct& struToolbar)
 {
     m_pToolBar->SetToolbarStruct(struToolbar);

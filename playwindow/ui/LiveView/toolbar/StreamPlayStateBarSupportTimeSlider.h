@@ -31,7 +31,6 @@ public:
 
     CStreamPlayStateBarSupportTimeSlider(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent);
 
-    void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu);
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
     // Emits the height that the type needs.
     void SetToolBarType(int iType);

@@ -1,7 +1,5 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 
-#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
-
 #include <KestroGUIToolkit/Icons.h>
 #include <KestroGUIToolkit/Menus.h>
 
@@ -14,6 +12,7 @@ namespace {
 
 constexpr int LIVE_TYPE = 0;
 constexpr int BUTTON_SIZE = 25;
+constexpr int STREAM_ITEM = 15;
 
 // The items of the client's configuration that stand for live entries.
 struct Item
@@ -31,7 +30,7 @@ constexpr Item ITEMS[] = {
     {4, CLiveViewMenuMgr::ActionAudio, 171},
     {5, CLiveViewMenuMgr::ActionDigitalZoom, 172},
     {6, CLiveViewMenuMgr::ActionInstantPlayback, 173},
-    {15, CLiveViewMenuMgr::ActionStream, 184},
+    {STREAM_ITEM, CLiveViewMenuMgr::ActionStream, 184},
 };
 
 const Item* FindItem(int iItem)
@@ -46,12 +45,6 @@ CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, QWidget*
     : CPlayWndToolBar(pParent), m_pLiveViewMenu(pLiveViewMenu)
 {
     setContentsMargins(0, 0, 0, 0);
-    CreateButtons();
-}
-
-void CStreamPlayToolBar::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu)
-{
-    m_pLiveViewMenu = pLiveViewMenu;
     CreateButtons();
 }
 
@@ -93,7 +86,7 @@ QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
         KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CIconManager>::Instance()->GetIconCacheByType(
             pItem->iIcon));
     pAction->SetLinkButton(pButton);
-    if (pItem->enActionType == CLiveViewMenuMgr::ActionStream) {
+    if (iItem == STREAM_ITEM) {
         m_pLiveViewMenu->GetStreamTypeMenu()->installEventFilter(this);
         connect(pButton, &QToolButton::clicked, this, &CStreamPlayToolBar::onShowStreamTypeMenu);
     }
@@ -124,7 +117,7 @@ void CStreamPlayToolBar::SetToolBarType(int iType)
 void CStreamPlayToolBar::onShowStreamTypeMenu()
 {
     QMenu* pMenu = m_pLiveViewMenu->GetStreamTypeMenu();
-    const QToolButton* pButton = m_mapButtons[15];
+    const QToolButton* pButton = m_mapButtons[STREAM_ITEM];
     bPopupOpen = true;
     m_pLiveViewMenu->UpdateStreamTypeChecked();
     pMenu->popup(pButton->mapToGlobal(QPoint(0, pButton->height() + 1)));
@@ -139,7 +132,7 @@ bool CStreamPlayToolBar::eventFilter(QObject* pWatched, QEvent* pEvent)
     }
     // A button that opens a pop-up leaves the selection as it is.
     if (pEvent->type() == QEvent::MouseButtonPress && qobject_cast<QToolButton*>(pWatched) &&
-        pWatched != m_mapButtons[15])
+        pWatched != m_mapButtons[STREAM_ITEM])
         emit SignalToolButtonPressed();
     return CPlayWndToolBar::eventFilter(pWatched, pEvent);
 }

@@ -2,21 +2,19 @@
 // The row of buttons at a cell's bottom. Each button stands for an entry of the cell's menu; which ones show,
 // and in which order, is the client's toolbar configuration.
 
+#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+
 #include <KestroGUIToolkit/Toolbar.h>
 #include <kestro/Records.h>
 
 #include <map>
 
-class CLiveViewMenuMgr;
-
 class CStreamPlayToolBar : public KestroGUIToolkit::CPlayWndToolBar
 {
     Q_OBJECT
 public:
-    // The menu is lent; its entries may come later, with SetMenuManager.
     CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent);
 
-    void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu);
     // Takes effect with the next SetToolBarType.
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
     // Hides the menu entries that it has buttons for and does not place: the owner shows them again as it
@@ -35,7 +33,7 @@ private:
     void CreateButtons();
     QToolButton* CreateButton(int iItem);
 
-    CLiveViewMenuMgr* m_pLiveViewMenu;
+    QPointer<CLiveViewMenuMgr> m_pLiveViewMenu; // goes before the bar does
     kestro::ToolbarStruct m_struToolbar;
     std::map<int, QPointer<QToolButton>> m_mapButtons; // by item
     QList<QWidget*> m_listPlaced;

@@ -1,0 +1,359 @@
+// A cell with a camera: starting, watching, losing and closing it, and what the menu and the mouse do.
+
+#include "CellRig.h"
+
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+
+#include <QLineEdit>
+#include <QMenu>
+#include <QPushButton>
+
+using namespace liveview;
+using Cell = CStreamPlayWindowWithTask;
+
+class LiveCellTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init();
+    void PlaysACamera();
+    void NeedsTheRight();
+    void SwitchesWithoutATrace();
+    void SaysWhenTheStreamIsLost();
+    void ClosesWhenTheChannelHasGone();
+    void AsksForTheStreamKey();
+    void OffersTheFormBesideASmallCell();
+    void RecordsAndPlaysSound();
+    void TogglesWhatTheMouseDoes();
+    void ChangesTheStreamType();
+    void KeepsItsEntriesWhateverTheToolbarShows();
+    void ForgetsARemovedCamera();
+    void ClosesByItsButton();
+    void SteersTheSelectedCamera();
+    void OutlivesItsPanel();
+    void MayGoWhileItWaits();
+};
+
+namespace {
+
+void PressButton(QAbstractButton* pButton)
+{
+    QTest::mouseClick(pButton, Qt::LeftButton);
+}
+
+QStringList Arguments(const std::string& strOperation)
+{
+    QStringList lines;
+    for (const host::JournalLine& line : Site().Journal()) {
+        if (line.strOperation == strOperation)
+            lines << QString::fromStdString(line.strArguments);
+    }
+    return lines;
+}
+
+void Encrypt(const std::string& strKey)
+{
+    host::Device device;
+    device.strGuid = "safe";
+    device.data.strDeviceName = "Safe";
+    device.data.iAccessMode = 0;
+    device.strVideoKey = strKey;
+    Site().AddDevice(device);
+    host::Camera camera;
+    camera.strGuid = "CAM-S";
+    camera.strName = "Safe";
+    camera.strAreaId = "area";
+    camera.strDeviceGuid = "safe";
+    Site().AddCamera(camera);
+}
+
+} // namespace
+
+void LiveCellTest::init()
+{
+    BuildSite();
+}
+
+void LiveCellTest::PlaysACamera()
+{
+    CellRig rig;
+    QSignalSpy spyResult(rig.Cell(), &Cell::signalPlayResult);
+    QVERIFY(rig.Play("CAM-A"));
+    QCOMPARE(Arguments("StartPreview"), QStringList("2,0"));
+    QCOMPARE(rig.Text("m_pWndLabel"), "Gate");
+    QCOMPARE(spyResult.first().first().toBool(), true);
+    for (const auto enType : CARD_ENTRIES)
+        QVERIFY(rig.Entry(enType)->isEnabled() && rig.Entry(enType)->isVisible());
+    QVERIFY(!rig.Child("m_pLiveViewWindow")->updatesEnabled());
+
+    rig->StopLiveView();
+    QTRY_VERIFY(rig.Child("m_pLiveViewWindow")->updatesEnabled());
+    QVERIFY(rig.Text("m_pWndLabel").isEmpty() && !rig.Entry(Menu::ActionScreenshot)->isEnabled());
+    rig->StopLiveView();
+}
+
+void LiveCellTest::NeedsTheRight()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    Site().Forbid(2, 1, "CAM-B");
+    QVERIFY(!rig->StartLiveView("CAM-B", 2, false));
+    QCOMPARE(Site().CountCalls("StartPreview"), 1);
+    QVERIFY(!rig->IsLiveViewWorking());
+    QCOMPARE(rig.Text("m_pLabel_Info"), "TheUserHasNoPermission");
+    QVERIFY(rig.Child("m_pLiveViewEventTip")->isVisible());
+    QTest::mouseMove(rig.Cell(), {300, 200});
+    QVERIFY(rig.Child("m_pToolBar")->isHidden());
+}
+
+void LiveCellTest::SwitchesWithoutATrace()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    QVERIFY(rig.Play("CAM-B"));
+    QCOMPARE(rig->GetPreviewCamera()->GetGuid(), "CAM-B");
+    QCOMPARE(rig.Text("m_pWndLabel"), "Yard");
+    QVERIFY(!rig.Child("m_pLiveViewWindow")->updatesEnabled());
+
+    // A word of the former camera's stream that was still on its way.
+    rig->OnUpdateLiveViewState(CLiveViewEvent(CPreviewObserver::STREAM_LOST, "CAM-A", {}, 50, 7));
+    rig->OnUpdateLiveViewState(CLiveViewEvent(CPreviewObserver::RESTART_WANTED, "CAM-A", {}, 4, 0));
+    QVERIFY(rig.Child("m_pLiveViewEventTip")->isHidden());
+    QCOMPARE(rig->GetPreviewCamera()->GetGuid(), "CAM-B");
+}
+
+void LiveCellTest::SaysWhenTheStreamIsLost()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    Site().SetDeviceOnline("device", false);
+    QTRY_VERIFY(rig.Child("m_pLiveViewEventTip")->isVisible());
+    QCOMPARE(rig.Text("m_pLabel_Info"), "ReconnectingError 50-7");
+    QVERIFY(rig->IsLiveViewWorking() && !rig->IsPreviewing());
+    rig->OnShowMenu({100, 100}); // opens nothing, so it returns
+
+    Report("CAM-A", CPreviewObserver::STREAM_LOST, 4, 1633);
+    QTRY_COMPARE(rig.Text("m_pLabel_Info"), "Kestro_Client.8e2cadb8763f48229e0844fb85515672.msgError 4-1633");
+    Report("CAM-A", CPreviewObserver::STREAM_LOST_AGAIN, 50, 7);
+    QTRY_COMPARE(rig.Text("m_pLabel_Info"), "ConnectingToTheDeviceError 50-7");
+
+    Site().SetDeviceOnline("device", true);
+    QTRY_VERIFY_WITH_TIMEOUT(rig.Child("m_pLiveViewEventTip")->isHidden(), 8000);
+    QTRY_VERIFY(rig->IsPreviewing());
+}
+
+void LiveCellTest::ClosesWhenTheChannelHasGone()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    QSignalSpy spy(rig.Cell(), &Cell::SignalPlayClosedByBtn);
+    Report("CAM-A", CPreviewObserver::STREAM_LOST_AGAIN, 50, 7);
+    QTRY_COMPARE(Site().CountCalls("GetChannelInfo"), 1);
+    QVERIFY(spy.isEmpty());
+    Site().Refuse("GetChannelInfo", "device", 17, 4514);
+    Report("CAM-A", CPreviewObserver::STREAM_LOST_AGAIN, 50, 7);
+    QTRY_COMPARE(spy.size(), 1);
+    QVERIFY(!rig->IsLiveViewWorking());
+}
+
+void LiveCellTest::AsksForTheStreamKey()
+{
+    Encrypt("abc");
+    CellRig rig(CARD_ENTRIES, {262, 141});
+    QVERIFY(rig->StartLiveView("CAM-S", 2, false));
+    QWidget* pForm = rig.Child("m_pStreamKeyConfigWindow");
+    QTRY_VERIFY(pForm->isVisible());
+    auto* pEdit = rig.Child<QLineEdit>("m_pLineEditStreamKey");
+    QVERIFY(pEdit->isVisible() && pEdit->echoMode() == QLineEdit::Password);
+
+    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()"); // the tooltip
+    QTest::keyClicks(pEdit, "wrong");
+    PressButton(rig.Child<QPushButton>("m_pBtnOK"));
+    QVERIFY(pForm->isVisible() && pEdit->text() == "wrong");
+
+    pEdit->setText("abc");
+    PressButton(rig.Child<QPushButton>("m_pBtnOK"));
+    QVERIFY(pForm->isHidden());
+    QCOMPARE(Site().FindCamera("CAM-S")->GetChannelData().strStreamKey, "abc");
+    QTRY_VERIFY(!rig.Child("m_pLiveViewWindow")->updatesEnabled()); // plays at last
+}
+
+void LiveCellTest::OffersTheFormBesideASmallCell()
+{
+    Encrypt("abc");
+    CellRig rig(CARD_ENTRIES, {261, 141});
+    QVERIFY(rig->StartLiveView("CAM-S", 2, false));
+    auto* pButton = rig.Child<QPushButton>("m_pBtnStreamKey");
+    QTRY_VERIFY(pButton->isVisible());
+    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()");
+    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support grabbing the keyboard");
+    PressButton(pButton);
+    QWidget* pPopup = QApplication::activePopupWidget();
+    QVERIFY(pPopup);
+    auto* pEdit = pPopup->findChild<QLineEdit*>("m_pLineEditStreamKey");
+    QVERIFY(pEdit->hasFocus() || pPopup->focusWidget() == pEdit);
+    QTest::keyClicks(pEdit, "abc\r");
+    QVERIFY(!pPopup->isVisible() && rig.Child("m_pStreamKeyConfigWindow")->isHidden());
+    QTRY_VERIFY(!rig.Child("m_pLiveViewWindow")->updatesEnabled());
+}
+
+void LiveCellTest::RecordsAndPlaysSound()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    rig.Entry(Menu::ActionRecording)->trigger();
+    QTRY_COMPARE(rig.Entry(Menu::ActionRecording)->text(), "StopRecording");
+    QWidget* pStateBar = rig.Child("Windows_m_pStateBar");
+    QTRY_VERIFY(pStateBar->isVisible());
+    QCOMPARE(pStateBar->width(), 24);
+
+    rig.Entry(Menu::ActionSound)->trigger();
+    QTRY_COMPARE(pStateBar->width(), 48);
+    QCOMPARE(rig.Entry(Menu::ActionSound)->text(), "CloseVoice");
+    QCOMPARE(rig.Child("m_pTitleWidget")->width(), 642 - 48 - 24);
+    rig.Entry(Menu::ActionSound)->trigger();
+    rig.Entry(Menu::ActionRecording)->trigger();
+    QTRY_VERIFY(pStateBar->isHidden());
+}
+
+void LiveCellTest::TogglesWhatTheMouseDoes()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    const auto Mode = [&] { return rig->m_pOnScreenPtzController->GetOperationMode(); };
+    rig.Entry(Menu::ActionPTZControl)->trigger();
+    QCOMPARE(Mode(), int(COnScreenPtzController::PtzDirections));
+    rig.Entry(Menu::ActionDigitalZoom)->trigger();
+    QCOMPARE(Mode(), int(COnScreenPtzController::DigitalZoom));
+    QCOMPARE(rig.Entry(Menu::ActionPTZControl)->text(), "OpenPTZControl");
+
+    QSignalSpy spy(rig->m_pOnScreenPtzController, &COnScreenPtzController::SignalEZoomCtrl);
+    QTest::mousePress(rig.Cell(), Qt::LeftButton, {}, {161, 121});
+    QMouseEvent move(QEvent::MouseMove, QPointF(481, 361), Qt::NoButton, Qt::LeftButton, {});
+    QCoreApplication::sendEvent(rig.Cell(), &move);
+    QTest::mouseRelease(rig.Cell(), Qt::LeftButton, {}, {481, 361});
+    QCOMPARE(spy.last(), QVariantList({0.25f, 0.25f, 0.75f, 0.75f}));
+
+    rig.Entry(Menu::ActionDigitalZoom)->trigger();
+    QCOMPARE(Mode(), int(COnScreenPtzController::NoOperation));
+    QCOMPARE(spy.last(), QVariantList({1.f, 1.f, 0.f, 0.f}));
+}
+
+void LiveCellTest::ChangesTheStreamType()
+{
+    CellRig rig(MenuEntries(CARD_ENTRIES) << Menu::ActionStream);
+    QVERIFY(rig.Play("CAM-A"));
+    const auto pCamera = Site().FindCamera("CAM-A");
+    const QList<QAction*> streams = rig.Entry(Menu::ActionStream)->menu()->actions();
+    streams[6]->trigger();
+    QCOMPARE(pCamera->GetStreamSettings().iStreamType, 7);
+    QCOMPARE(Titles().last(), "|SavingCompleted;GetTheStreamAgainToTakeEffect");
+    streams.last()->trigger();
+    QVERIFY(pCamera->GetStreamSettings().bAutoChange);
+    streams.last()->trigger();
+    QVERIFY(!pCamera->GetStreamSettings().bAutoChange && pCamera->GetStreamSettings().iStreamType == 0);
+}
+
+void LiveCellTest::KeepsItsEntriesWhateverTheToolbarShows()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    kestro::ToolbarStruct toolbar;
+    toolbar.abShow[0] = toolbar.abShow[3] = true;
+    toolbar.abShow[1] = false;
+    agorant::CLocalDataManagerDelegate::SetToolbar(toolbar);
+    for (const auto enType : CARD_ENTRIES)
+        QVERIFY2(rig.Entry(enType)->isVisible(), qPrintable(rig.Entry(enType)->text()));
+    agorant::CLocalDataManagerDelegate::SetToolbar({});
+}
+
+void LiveCellTest::ForgetsARemovedCamera()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    Site().RemoveCamera("CAM-A");
+    rig->StopLiveView();
+    rig->OnCameraRemoved("CAM-A");
+    QTRY_VERIFY(rig.Child("m_pLiveViewWindow")->updatesEnabled());
+    QVERIFY(!rig->IsLiveViewWorking());
+    QVERIFY(rig.Play("CAM-B"));
+}
+
+void LiveCellTest::ClosesByItsButton()
+{
+    CellRig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    QStringList order;
+    connect(rig.Cell(), &Cell::SignalPlayWindowSelected, this, [&] { order << "selected"; });
+    connect(rig.Cell(), &Cell::SignalPlayClosedByBtn, this,
+            [&] { order << (rig->IsLiveViewWorking() ? "plays" : "closed"); });
+    rig->m_pCloseBtn->click();
+    QCOMPARE(order, QStringList({"selected", "closed"}));
+
+    // A message is closed like a picture.
+    Site().Forbid(2, 1, "CAM-B");
+    QVERIFY(!rig->StartLiveView("CAM-B", 2, false));
+    rig->m_pCloseBtn->click();
+    QVERIFY(rig.Child("m_pLiveViewEventTip")->isHidden());
+}
+
+void LiveCellTest::SteersTheSelectedCamera()
+{
+    host::Camera dome;
+    dome.strGuid = "DOME";
+    dome.strName = "Dome";
+    dome.strAreaId = "area";
+    dome.strDeviceGuid = "device";
+    dome.iChannel = 3;
+    dome.bPtz = true;
+    Site().AddCamera(dome);
+    CellRig rig;
+    QWidget display;
+    CPTZControlWnd panel(&display, false, false, true);
+    CPlayWindowsPtzMgr manager(&display);
+    manager.SetPTZControlWnd(&panel);
+    manager.SetPlayWindows({rig.Cell()});
+    QVERIFY(rig.Play("DOME"));
+    rig.Entry(Menu::ActionPTZControl)->trigger();
+
+    QTest::mousePress(rig.Cell(), Qt::LeftButton, {}, {600, 240});
+    QTRY_VERIFY(Site().GetView("DOME").dPan > 1);
+    QTest::mouseRelease(rig.Cell(), Qt::LeftButton, {}, {600, 240});
+    QCOMPARE(panel.GetPTZControl()->GetCamera()->GetGuid(), "DOME");
+
+    Site().Forbid(2, 2, "DOME");
+    Site().ClearJournal();
+    QTest::mouseClick(rig.Cell(), Qt::LeftButton, {}, {600, 240});
+    QVERIFY(Site().Journal().empty());
+}
+
+void LiveCellTest::OutlivesItsPanel()
+{
+    CellRig rig;
+    auto pPanel = std::make_unique<CPTZControlWnd>(nullptr, false, false, true);
+    rig->SetPTZControlWnd(pPanel.get());
+    rig->SetPTZControlWnd(nullptr); // changes nothing
+    QVERIFY(rig.Play("CAM-A"));
+    rig.Entry(Menu::ActionPTZControl)->trigger();
+    pPanel.reset();
+    QTest::mouseClick(rig.Cell(), Qt::LeftButton, {}, {10, 10});
+    rig->StopLiveView();
+}
+
+void LiveCellTest::MayGoWhileItWaits()
+{
+    auto pRig = std::make_unique<CellRig>();
+    CPTZControlWnd panel(nullptr, false, false, true);
+    (*pRig)->SetPTZControlWnd(&panel);
+    QVERIFY(pRig->Play("CAM-A"));
+    QTimer::singleShot(50, this, [&] { pRig.reset(); });
+    QWheelEvent wheel(QPointF(300, 200), QPointF(300, 200), {}, {0, 120}, Qt::NoButton, {}, Qt::NoScrollPhase,
+                      false);
+    QCoreApplication::sendEvent(pRig->Cell(), &wheel);
+    QVERIFY(!pRig);
+}
+
+TEST_MAIN(LiveCellTest)
+#include "LiveCellTest.moc"
