@@ -40,6 +40,8 @@ void ChoosePlatform(const char* program)
     const bool needsScreen = QFileInfo(QString::fromLocal8Bit(program)).baseName().endsWith("ScreenTest");
     if (needsScreen && qEnvironmentVariableIsEmpty("DISPLAY"))
         qFatal("This test needs a screen: run it with ./dev test");
+    // The tests need no OpenGL, and its drivers leak.
+    qputenv("QT_XCB_GL_INTEGRATION", "none");
     if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM"))
         qputenv("QT_QPA_PLATFORM", needsScreen ? "xcb" : "offscreen");
 }
