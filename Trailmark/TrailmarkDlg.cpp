@@ -140,9 +140,9 @@ void TrailmarkDlg::enterMode()
 
 void TrailmarkDlg::customEvent(QEvent* pEvent)
 {
-    if (pEvent->type() == setupEvent)
-        onSetupSaved();
     QWidget::customEvent(pEvent);
+    if (pEvent->type() == setupEvent)
+        onSetupSaved(); // last, for it may wait, and the host may delete the view meanwhile
 }
 
 void TrailmarkDlg::onSetupSaved()

@@ -3,24 +3,11 @@
 #include "Trailmark/TrailmarkDlg.h"
 
 #include <QtGui/QScreen>
-#include <QtWidgets/QApplication>
-#include <QtWidgets/QDesktopWidget>
 #include <QtWidgets/QGridLayout>
 
 #include <algorithm>
 
 namespace Trailmark {
-
-namespace {
-
-QSize FreeScreenArea(const QWidget* pWidget)
-{
-    const QList<QScreen*> listScreens = QGuiApplication::screens();
-    const QScreen* const pScreen = listScreens.value(QApplication::desktop()->screenNumber(pWidget));
-    return (pScreen ? pScreen : QGuiApplication::primaryScreen())->availableGeometry().size();
-}
-
-} // namespace
 
 QPoint monitorButtonPlace(const QSize& screen)
 {
@@ -37,9 +24,9 @@ TrailmarkWid::TrailmarkWid(QWidget* pParent) : agorant::IAIWidget(pParent), m_pD
     auto* const pLayout = new QGridLayout(this);
     pLayout->setContentsMargins(0, 0, 0, 0);
 
-    const QSize screen = FreeScreenArea(this);
-    m_pDlg->monitorButton()->move(monitorButtonPlace(screen));
-    m_pDlg->modeButton()->move(modeButtonPlace(screen, m_pDlg->modeButton()->width()));
+    const QSize free = screen()->availableGeometry().size();
+    m_pDlg->monitorButton()->move(monitorButtonPlace(free));
+    m_pDlg->modeButton()->move(modeButtonPlace(free, m_pDlg->modeButton()->width()));
     pLayout->addWidget(m_pDlg);
 }
 
@@ -54,7 +41,7 @@ void TrailmarkWid::resizeEvent(QResizeEvent* pEvent)
     constexpr int transparentEdge = 20;
     QWidget& monitor = *m_pDlg->monitorButton();
     const int iRightmost = width() - monitor.width() + transparentEdge;
-    monitor.move(std::min(monitorButtonPlace(FreeScreenArea(this)).x(), iRightmost),
+    monitor.move(std::min(monitorButtonPlace(screen()->availableGeometry().size()).x(), iRightmost),
                  monitorButtonPlace(size()).y());
 }
 

@@ -10,7 +10,8 @@ namespace {
 
 constexpr double allowedRatio = 1.3;
 
-double Median(const std::function<void()>& work)
+// The lower quartile: what disturbs a measurement only ever makes it longer.
+double Milliseconds(const std::function<void()>& work)
 {
     std::vector<double> times;
     for (int i = 0; i < 60; ++i) {
@@ -20,8 +21,8 @@ double Median(const std::function<void()>& work)
         work();
         times.push_back(clock.nsecsElapsed() * 1e-6);
     }
-    std::nth_element(times.begin(), times.begin() + 30, times.end());
-    return times[30];
+    std::nth_element(times.begin(), times.begin() + 15, times.end());
+    return times[15];
 }
 
 } // namespace
@@ -50,8 +51,8 @@ int main(int argc, char** argv)
     };
     double ratio = 1e9;
     for (int attempt = 0; attempt < 3 && ratio > allowedRatio; ++attempt) { // others may be busy too
-        const double alone = Median(picture);
-        const double whole = Median(card);
+        const double alone = Milliseconds(picture);
+        const double whole = Milliseconds(card);
         std::printf("picture alone %.1f ms, from signal to painted card %.1f ms\n", alone, whole);
         ratio = std::min(ratio, whole / alone);
     }

@@ -12,7 +12,8 @@ struct VehicleTaskRun
     std::vector<std::string> plates;
 };
 
-// Asks one device after the other and returns those that refused to start. Blocks until the last has answered.
+// Asks one device after the other and returns those that refused to start. Blocks until the last has
+// answered.
 std::vector<DevInfo> runMonitorTasks(const VehicleTaskRun& run);
 
 } // namespace Trailmark

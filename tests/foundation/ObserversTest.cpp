@@ -61,6 +61,28 @@ private slots:
         source.Notify(); // would set the promise a second time and throw
     }
 
+    // Who unregisters an observer that is just taking itself out deletes it as well.
+    void unregisteringASecondTimeWaitsToo()
+    {
+        Source source;
+        std::promise<void> takenOut, mayLeave;
+        Calls observer([&] {
+            source.SyncUnregisterObserver(&observer);
+            takenOut.set_value();
+            mayLeave.get_future().wait();
+        });
+        source.RegisterObserver(&observer);
+        auto notifying = std::async(std::launch::async, [&] { source.Notify(); });
+        takenOut.get_future().wait();
+
+        auto unregistering =
+            std::async(std::launch::async, [&] { source.SyncUnregisterObserver(&observer); });
+        QCOMPARE(unregistering.wait_for(std::chrono::milliseconds(50)), std::future_status::timeout);
+        mayLeave.set_value();
+        unregistering.get();
+        notifying.get();
+    }
+
     void anObserverMayTakeItselfAndOthersOut()
     {
         Source source;

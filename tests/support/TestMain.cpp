@@ -12,9 +12,9 @@ namespace {
 bool IsExpected(const QByteArray& line)
 {
     // Without a window manager a modal dialog on xcb asks for a property that nobody answers.
-    // The offscreen platform says of every window of fixed size that it cannot pass the size on.
+    // The offscreen platform says of each window what it cannot do with it.
     return line.contains("BadMatch") || line.contains("QStandardPaths: XDG_RUNTIME_DIR") ||
-           line.contains("propagateSizeHints");
+           line.contains("This plugin does not support");
 }
 
 int UnannouncedWarnings(const QString& logFile)

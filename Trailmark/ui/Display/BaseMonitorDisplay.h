@@ -30,7 +30,7 @@ public:
     ~CBaseMonitorDisplay() override;
 
     // Builds the cards; only the first call does anything. Until then the display has none.
-    virtual void initCards(CLiveViewControllerPlugin* pPlugin);
+    void initCards(CLiveViewControllerPlugin* pPlugin);
     void showCards();
     void hideCards();
     void refreshCards(); // fills an empty carousel from the start of the device list

@@ -21,8 +21,8 @@ public:
     explicit CVehicleMonitorDisplay(QWidget* pParent = nullptr);
     ~CVehicleMonitorDisplay() override;
 
-    // These return when the devices have answered; meanwhile the user waits before a dialog, and the host may close
-    // or delete the view.
+    // These return when the devices have answered; meanwhile the user waits before a dialog, and the host may
+    // close or delete the view.
 
     // Sees that the tasks run with these lists: running ones are started again only when a list is new.
     void setDevices(const std::vector<DevInfo>& vecDevices, const std::vector<std::string>& vecPlates);

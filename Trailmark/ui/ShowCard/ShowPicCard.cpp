@@ -9,8 +9,9 @@ namespace Trailmark {
 
 namespace {
 
-// Twice a label's size in a client that fills a full-HD screen: sharp on larger ones, and small in memory.
-constexpr QSize keptSize(260, 436);
+// Larger than any label up to a screen of 2560 x 1440, and a quarter of a full-HD scene's height, which JPEG
+// decodes fastest.
+constexpr QSize keptSize(200, 270);
 
 struct ColorScheme
 {

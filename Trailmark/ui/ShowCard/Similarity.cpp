@@ -18,8 +18,10 @@ QPixmap Frame(const QString& strFolder, int iNumber, int iSide)
     const QString strKey = QString("%1%2/%3").arg(strFolder).arg(iNumber).arg(iSide);
     if (const QPixmap* const pFrame = cache.object(strKey))
         return *pFrame;
-    const QPixmap frame = QPixmap(QString("%1%2.png").arg(strFolder).arg(iNumber))
-                              .scaled(iSide, iSide, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    // As an image: pixmaps read from files would push all else out of Qt's own cache.
+    const QImage image(QString("%1%2.png").arg(strFolder).arg(iNumber));
+    const QPixmap frame =
+        QPixmap::fromImage(image.scaled(iSide, iSide, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
     cache.insert(strKey, new QPixmap(frame), 1 + iSide * iSide * 4 / 1024);
     return frame;
 }

@@ -159,10 +159,6 @@ void LiveViewCaptureTest::MailsAPicture()
     QFETCH(bool, mailed);
     Rig rig(std::make_unique<GrowingPictures>(size));
     QVERIFY(rig.Play("CAM-A"));
-    if (mailed) {
-        QTest::ignoreMessage(QtWarningMsg, "This plugin does not support propagateSizeHints()");
-        QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()");
-    }
     rig->SendCaptureFileEmail();
 
     const auto* pDialog = rig.Window().findChild<Viewdex::CSendEmailDlg*>();

@@ -141,8 +141,6 @@ void PtzPresetsTest::RefusesBadNames()
     Site().FindPtz("cam-1")->SetPreset(1, "Gate");
     Site().FindPtz("cam-1")->SetPreset(2, "Yard");
     Panel panel;
-    if (!error.isEmpty())
-        QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()"); // the tooltip
     Rename(panel, 1, name);
     QCOMPARE(Calls("SetPresetName").isEmpty(), !error.isEmpty());
     if (!error.isEmpty()) {

@@ -156,7 +156,6 @@ void DeviceEntriesTest::PrintsASnapshot()
     CellRig rig(DEVICE_ENTRIES);
     QVERIFY(rig.Play("CAM-A"));
     QVERIFY(rig.Entry(Menu::ActionPrintSnapshot)->isVisible());
-    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()");
     rig.Entry(Menu::ActionPrintSnapshot)->trigger();
     auto* pDialog = rig.Cell()->findChild<KestroGUIToolkit::CPrintCaptureDialog*>();
     QVERIFY(pDialog && pDialog->isVisible() && pDialog->GetConfirmButton()->isEnabled());

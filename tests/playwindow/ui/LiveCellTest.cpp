@@ -168,7 +168,6 @@ void LiveCellTest::AsksForTheStreamKey()
     auto* pEdit = rig.Child<QLineEdit>("m_pLineEditStreamKey");
     QVERIFY(pEdit->isVisible() && pEdit->echoMode() == QLineEdit::Password);
 
-    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()"); // the tooltip
     QTest::keyClicks(pEdit, "wrong");
     PressButton(rig.Child<QPushButton>("m_pBtnOK"));
     QVERIFY(pForm->isVisible() && pEdit->text() == "wrong");
@@ -187,8 +186,6 @@ void LiveCellTest::OffersTheFormBesideASmallCell()
     QVERIFY(rig->StartLiveView("CAM-S", 2, false));
     auto* pButton = rig.Child<QPushButton>("m_pBtnStreamKey");
     QTRY_VERIFY(pButton->isVisible());
-    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()");
-    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support grabbing the keyboard");
     PressButton(pButton);
     QWidget* pPopup = QApplication::activePopupWidget();
     QVERIFY(pPopup);

@@ -178,8 +178,6 @@ void LiveViewMenuTest::AsksForFreshEntriesBeforeItOpens()
     window.menu.SetActionVisible(Menu::ActionPanoramicView, false);
     QSignalSpy spy(&window.menu, &Menu::SignalMenuShow);
     QTimer::singleShot(0, window.menu.GetMainMenu(), &QMenu::close);
-    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support raise()");
-    QTest::ignoreMessage(QtWarningMsg, "This plugin does not support grabbing the keyboard");
     window.menu.PopupMenu({});
     QCOMPARE(spy.size(), 1);
 }
