@@ -1,6 +1,6 @@
 #pragma once
-// A list that any thread may write to and that forgets its oldest entries: logs of a client that runs for
-// weeks.
+// A list that any thread may write to and that forgets its oldest entries:
+// logs of a client that runs for weeks.
 
 #include <cstddef>
 #include <deque>

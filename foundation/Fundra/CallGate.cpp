@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <condition_variable>
+#include <iterator>
 #include <mutex>
 #include <thread>
-#include <utility>
 #include <vector>
 
 namespace Fundra {
@@ -16,6 +16,11 @@ struct Entry
     void* object;
     bool removed = false;
     std::vector<std::thread::id> inside;
+
+    bool IsInside() const
+    {
+        return std::find(inside.begin(), inside.end(), std::this_thread::get_id()) != inside.end();
+    }
 };
 using Entries = std::vector<std::shared_ptr<Entry>>;
 
@@ -25,7 +30,7 @@ struct CCallGate::State
 {
     std::mutex mutex;
     std::condition_variable left;
-    Entries entries;
+    Entries entries; // one that was taken out stays until its last call has ended
 
     bool Enter(Entry& entry)
     {
@@ -39,16 +44,27 @@ struct CCallGate::State
     {
         const std::lock_guard lock(mutex);
         entry.inside.erase(std::find(entry.inside.begin(), entry.inside.end(), std::this_thread::get_id()));
+        Forget();
         left.notify_all();
     }
 
-    void WaitUntilLeft(std::unique_lock<std::mutex>& lock, Entry& entry)
+    template <typename Condition>
+    void TakeOut(Condition condition)
     {
-        entry.removed = true;
-        left.wait(lock, [&entry] {
-            return std::all_of(entry.inside.begin(), entry.inside.end(),
-                               [](std::thread::id id) { return id == std::this_thread::get_id(); });
-        });
+        std::unique_lock lock(mutex);
+        Entries out;
+        std::copy_if(entries.begin(), entries.end(), std::back_inserter(out), condition);
+        for (const std::shared_ptr<Entry>& entry : out)
+            entry->removed = true;
+        Forget();
+        for (const std::shared_ptr<Entry>& entry : out)
+            left.wait(lock, [&entry] { return entry->inside.empty() || entry->IsInside(); });
+    }
+
+private:
+    void Forget()
+    {
+        std::erase_if(entries, [](const auto& entry) { return entry->removed && entry->inside.empty(); });
     }
 };
 
@@ -63,32 +79,19 @@ void CCallGate::Add(void* object)
 {
     const std::lock_guard lock(m_state->mutex);
     Entries& entries = m_state->entries;
-    if (object &&
-        std::none_of(entries.begin(), entries.end(), [=](auto& entry) { return entry->object == object; }))
+    const auto isIn = [=](const auto& entry) { return entry->object == object && !entry->removed; };
+    if (object && std::none_of(entries.begin(), entries.end(), isIn))
         entries.push_back(std::make_shared<Entry>(Entry{object, false, {}}));
 }
 
 void CCallGate::Remove(void* object)
 {
-    std::unique_lock lock(m_state->mutex);
-    Entries& entries = m_state->entries;
-    const auto found =
-        std::find_if(entries.begin(), entries.end(), [=](auto& entry) { return entry->object == object; });
-    if (found == entries.end())
-        return;
-    const std::shared_ptr<Entry> entry = *found;
-    entries.erase(found);
-    m_state->WaitUntilLeft(lock, *entry);
+    m_state->TakeOut([=](const auto& entry) { return entry->object == object; });
 }
 
 void CCallGate::RemoveAll()
 {
-    std::unique_lock lock(m_state->mutex);
-    const Entries all = std::exchange(m_state->entries, {});
-    for (const std::shared_ptr<Entry>& entry : all)
-        entry->removed = true;
-    for (const std::shared_ptr<Entry>& entry : all)
-        m_state->WaitUntilLeft(lock, *entry);
+    m_state->TakeOut([](const auto&) { return true; });
 }
 
 void CCallGate::ForEach(const std::function<void(void*)>& call)

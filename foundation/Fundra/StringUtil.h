@@ -11,8 +11,8 @@ __attribute__((format(printf, 1, 2)))
 std::string
 FormatString(const char* format, ...);
 
-// Characters that no file name may hold: / \ : * ? " < > |, the left curly quotation mark and control
-// characters.
+// Without the characters that no file name may hold:
+// / \ : * ? " < > |, the left curly quotation mark and control characters.
 std::string StringEraseInvalidChar(const std::string& text);
 std::string StringReplaceInvalidChar(const std::string& text); // each by '_'
 
