@@ -61,3 +61,10 @@ struct EitherOptionLeaf : IInboundData
         using Shape::Shape;                                                                                  \
         const char* GetName() const override { return Name; }                                                \
     };
+
+namespace protocol {
+
+// Of persons, and of the hosts that a device notifies.
+LEAF(UserNameLen, RangeLeaf, "userNameLen")
+
+} // namespace protocol

@@ -49,8 +49,7 @@ char ToSmall(char letter)
     return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 'a' - 'A') : letter;
 }
 
-// Whatever their capitals, in any language of the system. Most keys are spelled alike or differ from the
-// start.
+// Whatever their capitals, in any language of the system. Most keys are alike or differ from the start.
 bool HasKey(const cJSON& item, const char* key)
 {
     const char* name = item.string;
@@ -86,8 +85,9 @@ void ReadRecords(RecordList& list, const cJSON& item)
 }
 
 FieldReader::FieldReader(const cJSON& json, FoundKeys& found)
-    : m_json(json), m_next(json.child), m_found(found)
+    : m_json(json), m_next(json.child), m_found(found), m_isFirstRead(found.empty())
 {
+    m_found.reserve(static_cast<std::size_t>(cJSON_GetArraySize(&json)));
 }
 
 const cJSON* FieldReader::FirstChild(const char* key)
@@ -111,7 +111,7 @@ const cJSON* FieldReader::Find(const char* name, const FieldRule& rule)
         item = FirstChild(rule.otherKey);
     }
     if (item && !rule.Has(unrecorded)) {
-        m_found.insert(key);
+        m_isFirstRead ? m_found.append(key) : m_found.insert(key);
     }
     return item;
 }

@@ -40,6 +40,7 @@ private:
     const cJSON& m_json;
     const cJSON* m_next;
     FoundKeys& m_found;
+    const bool m_isFirstRead;
 };
 
 // Appends one element for each child of the item, whatever its kind.

@@ -105,11 +105,13 @@ public:
     IJSONStruct& At(std::size_t index) override { return m_records[index]; }
     void Resize(std::size_t size) override
     {
+        std::vector<Record> records(size);
         if constexpr (keepsItems) {
-            m_records.resize(size);
-        } else {
-            m_records = std::vector<Record>(size);
+            for (std::size_t index = 0; index < size && index < m_records.size(); ++index) {
+                records[index] = std::move(m_records[index]);
+            }
         }
+        m_records.swap(records);
     }
 
 private:

@@ -10,18 +10,9 @@ namespace protocol {
 
 void FoundKeys::insert(const char* key)
 {
-    if (m_keys.empty()) {
-        m_keys.reserve(16);
-    }
-    // A key's literal has one address, so a second read finds its pointer again.
-    if (std::find(m_keys.begin(), m_keys.end(), key) == m_keys.end()) {
+    if (!contains(key)) {
         m_keys.push_back(key);
     }
-}
-
-void FoundKeys::erase(std::string_view key)
-{
-    std::erase_if(m_keys, [key](const char* found) { return key == found; });
 }
 
 bool FoundKeys::contains(std::string_view key) const
@@ -31,7 +22,8 @@ bool FoundKeys::contains(std::string_view key) const
 
 bool SerializationIgnoreItemFeatures::IsIgnored(const char* key) const
 {
-    if (!key || !*key || (ignoreMode != 0 && ignoreMode != 1)) {
+    const bool writesAll = ignoreMode == 0 ? ignoreItems.empty() : ignoreMode != 1;
+    if (writesAll || !key || !*key) {
         return false;
     }
     const bool listed = std::find(ignoreItems.begin(), ignoreItems.end(), key) != ignoreItems.end();

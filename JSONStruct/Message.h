@@ -31,9 +31,11 @@ class FieldVisitor;
 class FoundKeys
 {
 public:
-    // Keeps the pointer only: the key must be a literal.
+    // Keeps the pointer only: the key must be a literal. One that is there already changes nothing.
     void insert(const char* key);
-    void erase(std::string_view key);
+    // The same without looking, for the first read: the keys of one list differ.
+    void append(const char* key) { m_keys.push_back(key); }
+    void reserve(std::size_t count) { m_keys.reserve(count); }
     bool contains(std::string_view key) const;
 
     bool empty() const { return m_keys.empty(); }
@@ -45,8 +47,7 @@ private:
     std::vector<const char*> m_keys;
 };
 
-// Which keys a message writes. Mode 0 leaves the listed keys out, mode 1 writes only them, any other writes
-// all.
+// Which keys a message writes: mode 0 all but the listed ones, mode 1 only those, any other mode all.
 struct SerializationIgnoreItemFeatures
 {
     std::int32_t ignoreMode = 0;
@@ -80,8 +81,7 @@ protected:
     ~IJSONStruct() = default;
 };
 
-// A request, or a record with a JSON name. The order of the virtual functions is shared with the host's
-// libraries.
+// A request, or a record with a JSON name. The host's libraries share the order of the virtual functions.
 struct IInboundData : virtual SerializationIgnoreItemFeatures, IJSONStruct
 {
     void FromJson(const cJSON* json) override;
@@ -129,8 +129,7 @@ protected:
 
 } // namespace protocol
 
-// The first line of a message without a name: the constructor reads the object, null or none leaves the start
-// values.
+// The first line of a message without a name. The constructor reads the object; null leaves the start values.
 #define RECORD(Type)                                                                                         \
     explicit Type(const cJSON* json = nullptr);                                                              \
     void VisitFields(protocol::FieldVisitor& visit) override;

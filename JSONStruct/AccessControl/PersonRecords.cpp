@@ -47,7 +47,6 @@ FIELDS(FaceParamConfig, FaceParamDVR)
 FIELDS(FDLib, FDID, faceLibType, name, customInfo)
 FIELDS(FPID, value)
 FIELDS(SearchFaceByPer, searchResultPosition, maxResults, faceLibType, FDID, FPID, (EnabledGDPR, unrecorded))
-FIELDS(Pic, picData, picDataLen)
 
 FIELDS(RemoteCaptureFaceDataCond, captureInfrared, dataType, readerID)
 FIELDS(RemoteCaptureFingerDataCond, fingerNo, readerID)

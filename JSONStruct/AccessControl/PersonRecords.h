@@ -332,13 +332,6 @@ struct SearchFaceByPer : IInboundData
     bool EnabledGDPR = false;
 };
 
-struct Pic : IInboundData
-{
-    MESSAGE(Pic, "pic")
-    std::string picData;
-    int picDataLen = 0;
-};
-
 // ---- Capture, check and download of credentials
 
 struct RemoteCaptureFaceDataCond : IInboundData

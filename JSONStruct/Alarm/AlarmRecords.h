@@ -100,10 +100,9 @@ struct IntelAlarmHumanInfo : IInboundData
     int AgeGroup = 0;
     protocol::AlarmPictureInfo bkPic;
     protocol::AlarmPictureInfo SubPic;
-    // Filled by the host only.
-    protocol::AlarmPictureInfo facePic;
-    protocol::AlarmPictureInfo faceBkPic;
-    protocol::AlarmPictureInfo thermalPic;
+    protocol::AlarmPictureInfo reservedPic1;
+    protocol::AlarmPictureInfo reservedPic2;
+    protocol::AlarmPictureInfo reservedPic3;
 };
 
 struct IntelAlarmNonMotorInfo : IInboundData
@@ -449,10 +448,9 @@ struct WaterQualityAlarm : IInboundData
     float fTurbidity = -1.0f;
     float fWaterTemperature = -41.0f;
     float fAirTemperature = -41.0f;
-    bool isFromDevice = false;
+    bool isReserved = false;
 };
 
-// The levels are texts of the host's own; none of them travels.
 struct WaterQualityDataUpload : IInboundData
 {
     MESSAGE(WaterQualityDataUpload, "WaterQualityDataUpload")
@@ -468,45 +466,45 @@ struct WaterQualityDataUpload : IInboundData
     float fTurbidity = -1.0f;
     float fWaterTemperature = -41.0f;
     float fAirTemperature = -41.0f;
-    bool isFromDevice = false;
+    bool isReserved = false;
     int iConfidence = -1;
     int iUpperExposure = 0;
     int iLowerExposure = 0;
-    std::string iConductivityLevel;
+    std::string strReserved1;
     int iConductivity = -1;
-    std::string fDissolvedOxygenLevel;
+    std::string strReserved2;
     float fDissolvedOxygen = -1.0f;
-    std::string fDissolvedOxygenSaturationLevel;
+    std::string strReserved3;
     float fDissolvedOxygenSaturation = -1.0f;
-    std::string fChlorineResidualLevel;
+    std::string strReserved4;
     float fChlorineResidual = -1.0f;
-    std::string fPHLevel;
+    std::string strReserved5;
     float fPH = -1.0f;
-    std::string fNO3_NStatusLevel;
+    std::string strReserved6;
     float fNO3_NStatus = -1.0f;
-    std::string fCODLevel;
+    std::string strReserved7;
     float fCOD = -1.0f;
-    std::string iCyanoLevel;
+    std::string strReserved8;
     int iCyano = -1;
-    std::string fClLevel;
+    std::string strReserved9;
     float fCl = -1.0f;
-    std::string fKPlusLevel;
+    std::string strReserved10;
     float fKPlus = -1.0f;
-    std::string fFLevel;
+    std::string strReserved11;
     float fF = -1.0f;
-    std::string fOilInWaterLevel;
+    std::string strReserved12;
     float fOilInWater = -1.0f;
-    std::string fSedimentConcentrationLevel;
+    std::string strReserved13;
     float fSedimentConcentration = -1.0f;
-    std::string fTOCLevel;
+    std::string strReserved14;
     float fTOC = -1.0f;
-    std::string fBOD5Level;
+    std::string strReserved15;
     float fBOD5 = -1.0f;
-    std::string fSalinityLevel;
+    std::string strReserved16;
     float fSalinity = -1.0f;
-    std::string iORPLevel;
+    std::string strReserved17;
     int iORP = -1501;
-    std::string reservedLevel;
+    std::string strReserved18;
 };
 
 struct WaterQualityDetectionInfo : IInboundData

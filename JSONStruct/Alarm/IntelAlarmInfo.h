@@ -1,6 +1,6 @@
 #pragma once
-// The payload of one intelligent alarm, IntelAlarmInfoStruct at the end, with the alarms of the Tivra
-// platform.
+// The payload of one intelligent alarm, with the alarms of the Tivra platform: IntelAlarmInfoStruct, at the
+// end, holds them all.
 
 #include "JSONStruct/Alarm/AlarmRecords.h"
 
@@ -349,7 +349,7 @@ struct TivraRuleInfo : IInboundData
     int iRuleID = -1;
     int iRuleType = -1;
     std::vector<protocol::TivraTargetInfo> vsTargetInfos;
-    std::vector<protocol::AlarmPolygonPoint> vsRulePolygon;
+    std::vector<protocol::AlarmPolygonPoint> vsReserved;
 };
 
 struct TivraAlarmInfo : IInboundData

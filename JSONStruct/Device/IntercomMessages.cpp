@@ -11,6 +11,7 @@ FIELDS(Target, periodNumber, buildingNumber, unitNumber, floorNumber, roomNumber
 FIELDS(CallSignal, cmdType, src, target, sessionId, sessionStringID)
 FIELDS(IntercomStatusRsp, armStatus)
 FIELDS(IntercomStatusRspData, IntercomStatusRsp)
+FIELDS(Pic, picData, picDataLen)
 FIELDS(NoticeInfo, noticeNumber, time, theme, detail, type, picNum, picList)
 
 FIELDS(OutDoorUnitInfo, period, buildingNumber, unitNumber)

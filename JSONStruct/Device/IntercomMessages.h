@@ -1,7 +1,7 @@
 #pragma once
 // Video intercom: calls between its parties, notices, locks and elevators.
 
-#include "JSONStruct/AccessControl/PersonRecords.h"
+#include "JSONStruct/Message.h"
 
 namespace protocol {
 
@@ -70,6 +70,13 @@ struct IntercomStatusRspData : IReturnData
 {
     RECORD(IntercomStatusRspData)
     protocol::IntercomStatusRsp IntercomStatusRsp;
+};
+
+struct Pic : IInboundData
+{
+    MESSAGE(Pic, "pic")
+    std::string picData;
+    int picDataLen = 0;
 };
 
 struct NoticeInfo : IInboundData

@@ -2,7 +2,7 @@
 // The servers that a device works with: the cloud service, the picture server and its storage, and the hosts
 // that it notifies of events.
 
-#include "JSONStruct/AccessControl/Leaves.h"
+#include "JSONStruct/CapabilityLeaves.h"
 
 namespace protocol {
 

@@ -6,83 +6,95 @@
 #include "JSONStruct/AccessControl/PersonRecords.h"
 #include "JSONStruct/Alarm/IntelAlarmInfo.h"
 #include "JSONStruct/Component/ComponentMessages.h"
+#include "JSONStruct/Device/AlarmPanelMessages.h"
 #include "JSONStruct/Device/AnalysisMessages.h"
 #include "JSONStruct/Device/Capabilities.h"
-#include "JSONStruct/Device/DeviceRecords.h"
+#include "JSONStruct/Device/DeviceAddReq.h"
+#include "JSONStruct/Device/DeviceMessages.h"
+#include "JSONStruct/Device/IntercomMessages.h"
+#include "JSONStruct/Device/ResourceMessages.h"
 #include "JSONStruct/Device/ResourceQueries.h"
 #include "JSONStruct/Device/ServerMessages.h"
 #include "JSONStruct/Device/StreamMessages.h"
 #include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
-#include "tests/JSONStruct/Filler.h"
 
 #include <cjson/cJSON.h>
 #include <cstdlib>
 #include <memory>
 #include <string>
-#include <tuple>
+#include <type_traits>
+#include <vector>
 
-// The documents that hold all others. A new document is one line here.
-using Documents = std::tuple<
-    protocol::IntelAlarmInfoStruct, protocol::GasExceptionInfo, protocol::WaterQualityDetectionInfo,
-    protocol::VegetationDetectionInfo, protocol::BatchPassThroughReq, protocol::BatchPassThroughRspData,
-    protocol::VelmoraAppListData, protocol::AppVersionListData, protocol::ShowDownloadProgressRequestData,
-    protocol::OperateDownloadRequestData, protocol::LoadComponentsRequestData,
-    protocol::LoadComponentsResponseData, protocol::ImportGroupRequestData, protocol::ImportGroupResponseData,
-    protocol::GetResourceOverviewResponseData, protocol::GetDeviceInfoRequestData,
-    protocol::GetDeviceInfoResponseData, protocol::RefreshResourceNameRequestData,
-    protocol::RefreshResourceNameResponseData, protocol::SystemConfigPageSaveResponseData,
-    protocol::AcsAbility, protocol::CommonAcsAbility, protocol::AccessControl, protocol::BasicCap,
-    protocol::UserInfoCapPer, protocol::CardInfoCapPer, protocol::FingerPrintCfgCap,
-    protocol::CardReaderCfgCap, protocol::CardReaderCfgPer, protocol::JpegCaptureAbility,
-    protocol::AcsEventData, protocol::AcsEventSearch, protocol::AcsEventTotalNumData, protocol::AcsWorkStatus,
-    protocol::ReturnRst, protocol::UserInfoSearch, protocol::UserInfoConsumeSearch, protocol::AcsCardCfg,
-    protocol::CardInfoSearchCond, protocol::CommonCardInfoSearchCond, protocol::MultiCardCfg,
-    protocol::FingerPrintSearch, protocol::CredDownloadStatus, protocol::FingerPrintProgress,
-    protocol::DeviceResponseListData, protocol::DeviceStatusData, protocol::DeviceStatusResponse,
-    protocol::CapabilitiesData, protocol::TaskInfoData, protocol::DeviceTivraModelData,
-    protocol::CMSearchResult, protocol::CorvoEventHosts, protocol::PictureServerInformationCap>;
-
+using MessagePointer = std::shared_ptr<protocol::IJSONStruct>;
+using Maker = MessagePointer (*)(const cJSON* json);
 using Tree = std::unique_ptr<cJSON, decltype(&cJSON_Delete)>;
 
-inline std::string Print(const cJSON* json)
+// Only these bases can be deleted through.
+inline MessagePointer Own(protocol::IInboundData* message)
 {
-    const std::unique_ptr<char, decltype(&cJSON_free)> text(cJSON_PrintUnformatted(json), &cJSON_free);
+    return std::shared_ptr<protocol::IInboundData>(message);
+}
+
+inline MessagePointer Own(protocol::IReturnData* message)
+{
+    return std::shared_ptr<protocol::IReturnData>(message);
+}
+
+inline MessagePointer Own(protocol::ILPCData* message)
+{
+    return std::shared_ptr<protocol::ILPCData>(message);
+}
+
+template <class Message>
+void AddMaker(std::vector<Maker>& makers)
+{
+    if constexpr (!std::is_abstract_v<Message>) {
+        makers.push_back([](const cJSON* json) { return Own(new Message(json)); });
+    }
+}
+
+// One for each message there is: the build collects the names from the headers.
+inline const std::vector<Maker> makers = [] {
+    std::vector<Maker> all;
+#define MESSAGE_TYPE(Type) AddMaker<protocol::Type>(all);
+#include "MessageTypes.inc"
+    return all;
+}();
+
+inline Tree Parsed(const std::string& text)
+{
+    return {cJSON_Parse(text.c_str()), &cJSON_Delete};
+}
+
+inline std::string Written(const protocol::IJSONStruct& message)
+{
+    const Tree json(message.ToJson(), &cJSON_Delete);
+    const std::unique_ptr<char, decltype(&cJSON_free)> text(cJSON_PrintUnformatted(json.get()), &cJSON_free);
     return text ? text.get() : "";
 }
 
-template <class Message>
-std::string Written(const Message& message)
-{
-    return Print(Tree(message.ToJson(), &cJSON_Delete).get());
-}
-
 // Whatever was read, what a message writes it reads back.
-template <class Message>
-bool SurvivesAs(const cJSON* json)
+inline bool Survives(Maker make, const std::string& text)
 {
-    Message message(json);
-    message.FromJson(json);
-    const std::string text = Written(message);
-    const Message again(Tree(cJSON_Parse(text.c_str()), &cJSON_Delete).get());
-    if constexpr (std::is_base_of_v<protocol::IInboundData, Message>) {
+    const Tree json = Parsed(text);
+    const MessagePointer message = make(json.get());
+    message->FromJson(json.get());
+    if (const auto* request = dynamic_cast<const protocol::IInboundData*>(message.get())) {
         std::string error;
-        again.Validate(error);
+        request->Validate(error);
     }
-    return Written(again) == text;
+    const std::string written = Written(*message);
+    return Written(*make(Parsed(written).get())) == written;
 }
 
-inline bool Survives(const std::string& text)
-{
-    const Tree json(cJSON_Parse(text.c_str()), &cJSON_Delete);
-    return [&]<class... Message>(std::tuple<Message...>*) {
-        return (SurvivesAs<Message>(json.get()) && ...);
-    }(static_cast<Documents*>(nullptr));
-}
-
+// The first two bytes choose the message.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
-    if (!Survives(std::string(reinterpret_cast<const char*>(data), size))) {
-        std::abort();
+    if (size > 2) {
+        const std::size_t choice = (data[0] * 256u + data[1]) % makers.size();
+        if (!Survives(makers[choice], std::string(reinterpret_cast<const char*>(data) + 2, size - 2))) {
+            std::abort();
+        }
     }
     return 0;
 }

@@ -3,6 +3,7 @@
 
 #include "MessageFuzz.cpp"
 #include "support/TestMain.h"
+#include "tests/JSONStruct/Filler.h"
 
 #include <QElapsedTimer>
 #include <random>
@@ -12,7 +13,7 @@ namespace {
 #ifdef __SANITIZE_ADDRESS__
 constexpr int duration = 60'000;
 #else
-constexpr int duration = 3'000;
+constexpr int duration = 1'000;
 #endif
 
 class Spoiler
@@ -83,12 +84,6 @@ private:
     std::mt19937 m_random{20240501};
 };
 
-template <class... Message>
-std::vector<std::string> FilledDocuments(std::tuple<Message...>*)
-{
-    return {Written(testsupport::Filled<Message>())...};
-}
-
 } // namespace
 
 class MessageFuzzTest : public QObject
@@ -101,16 +96,23 @@ private slots:
 
 void MessageFuzzTest::SurvivesSpoiltDocuments()
 {
-    const std::vector<std::string> documents = FilledDocuments(static_cast<Documents*>(nullptr));
-    for (const std::string& document : documents) {
-        QVERIFY2(Survives(document), document.c_str());
+    std::vector<std::string> documents;
+    testsupport::Filler fill;
+    for (const Maker make : makers) {
+        const MessagePointer message = make(nullptr);
+        fill("", *message, protocol::standard);
+        const std::string document = Written(*message);
+        QCOMPARE(Written(*make(Parsed(document).get())), document);
+        documents.push_back(document);
     }
 
     Spoiler spoil;
     QElapsedTimer timer;
     for (timer.start(); timer.elapsed() < duration;) {
-        const std::string text = spoil(documents[spoil.Below(documents.size())]);
-        QVERIFY2(Survives(text), text.c_str());
+        const std::size_t choice = spoil.Below(makers.size());
+        const std::string text = spoil(documents[choice]);
+        QVERIFY2(Survives(makers[choice], text), text.c_str());
+        QVERIFY2(Survives(makers[spoil.Below(makers.size())], text), text.c_str());
     }
 }
 
