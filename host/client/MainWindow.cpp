@@ -1,5 +1,6 @@
 #include "MainWindow.h"
 
+#include "LiveView/LiveViewPage.h"
 #include "NoticePage.h"
 #include "NoticePopups.h"
 #include "TitleBar.h"
@@ -40,6 +41,7 @@ MainWindow::MainWindow(const AIModule& module)
     const bool bModule = module.IsLoaded();
     AddPage(Tracking, bModule ? module.GetName() : "Tracking",
             bModule ? module.GetIcon() : ":/client/icons/tracking.svg", m_pTracking);
+    AddPage(LiveView, "Live view", ":/client/LiveView/icons/live.svg", new LiveViewPage(this));
     AddPage(Notices, "Notices", ":/client/icons/notices.svg", m_pNotices);
     connect(m_pNavigation, &QButtonGroup::idClicked, m_pPages, &QStackedWidget::setCurrentIndex);
 

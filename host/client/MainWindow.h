@@ -17,7 +17,7 @@ class MainWindow : public QWidget
     Q_OBJECT
 
 public:
-    enum Page { Tracking, Notices };
+    enum Page { Tracking, LiveView, Notices };
 
     explicit MainWindow(const AIModule& module);
 

@@ -9,6 +9,8 @@ namespace {
 
 constexpr int MOST_NOTICES = 500;
 
+enum Column { TIME, ABOUT, TEXT };
+
 } // namespace
 
 NoticePage::NoticePage(QWidget* pParent)
@@ -26,8 +28,8 @@ NoticePage::NoticePage(QWidget* pParent)
     m_pList->setSelectionMode(QAbstractItemView::NoSelection);
     m_pList->setFocusPolicy(Qt::NoFocus);
     m_pList->header()->setSectionsMovable(false);
-    m_pList->setColumnWidth(0, 160);
-    m_pList->setColumnWidth(1, 200);
+    m_pList->setColumnWidth(TIME, 160);
+    m_pList->setColumnWidth(ABOUT, 200);
     m_pList->hide();
 
     m_pEmpty->setObjectName("MessageText");
@@ -41,12 +43,32 @@ NoticePage::NoticePage(QWidget* pParent)
     pLayout->addWidget(m_pEmpty, 1);
 }
 
+bool NoticePage::IsSaid(const Viewdex::Notice& notice, const QStringList& lstRow) const
+{
+    const bool bEvent = notice.kind == Viewdex::Notice::Kind::Event;
+    for (int i = 0; i < m_pList->topLevelItemCount(); ++i) {
+        const QTreeWidgetItem& item = *m_pList->topLevelItem(i);
+        if (item.text(TIME) != lstRow[TIME]) {
+            break;
+        }
+        const bool bSameCamera =
+            bEvent ? lstRow[TEXT].startsWith(item.text(ABOUT)) : item.text(ABOUT) == lstRow[ABOUT];
+        if (bSameCamera && (bEvent || item.text(TEXT) == lstRow[TEXT])) {
+            return true;
+        }
+    }
+    return false;
+}
+
 void NoticePage::Add(const Viewdex::Notice& notice)
 {
-    const QString strAbout = notice.strTitle.isEmpty() ? QString("–") : notice.strTitle;
-    const QString strText = notice.strPath.isEmpty() ? notice.strText : notice.strPath;
-    auto* pItem = new QTreeWidgetItem({notice.time.toString("d MMM  hh:mm:ss"), strAbout, strText});
-    m_pList->insertTopLevelItem(0, pItem);
+    const QStringList lstRow = {notice.time.toString("d MMM  hh:mm:ss"),
+                                notice.strTitle.isEmpty() ? QString("–") : notice.strTitle,
+                                notice.strPath.isEmpty() ? notice.strText : notice.strPath};
+    if (IsSaid(notice, lstRow)) {
+        return;
+    }
+    m_pList->insertTopLevelItem(0, new QTreeWidgetItem(lstRow));
     delete m_pList->topLevelItem(MOST_NOTICES);
     m_pList->show();
     m_pEmpty->hide();

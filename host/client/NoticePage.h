@@ -18,6 +18,9 @@ public:
     void Add(const Viewdex::Notice& notice);
 
 private:
+    // Two cells may show one camera, and an event follows most notices: once a second is enough.
+    bool IsSaid(const Viewdex::Notice& notice, const QStringList& lstRow) const;
+
     QTreeWidget* m_pList;
     QLabel* m_pEmpty;
 };

@@ -28,6 +28,14 @@ QLabel* NewLabel(const QString& strText, const char* szName, QWidget* pParent)
     return pLabel;
 }
 
+// Names of files are long words: they may go on in the next line after each of their parts.
+QString WithBreaks(QString strText)
+{
+    constexpr QChar ZERO_WIDTH_SPACE(0x200b);
+    return strText.replace('_', QString('_') + ZERO_WIDTH_SPACE)
+        .replace('/', QString('/') + ZERO_WIDTH_SPACE);
+}
+
 QPixmap Thumbnail(const QString& strPath)
 {
     QImageReader reader(strPath);
@@ -40,7 +48,7 @@ QPixmap Thumbnail(const QString& strPath)
 // A window of its own, for a child would lie below the live pictures.
 NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
     : QFrame(pWindow, Qt::Tool | Qt::FramelessWindowHint | Qt::WindowDoesNotAcceptFocus), m_notice(notice),
-      m_pTimer(new QTimer(this))
+      m_pTimer(new QTimer(this)), m_pFade(new QPropertyAnimation(this, "windowOpacity", this))
 {
     setAttribute(Qt::WA_ShowWithoutActivating);
     setAttribute(Qt::WA_DeleteOnClose);
@@ -60,15 +68,18 @@ NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
     if (!notice.strTitle.isEmpty()) {
         pTexts->addWidget(NewLabel(notice.strTitle, "NoticeTitle", this));
     }
-    pTexts->addWidget(NewLabel(notice.strText, "NoticeText", this));
+    pTexts->addWidget(NewLabel(WithBreaks(notice.strText), "NoticeText", this));
     pTexts->addStretch();
     pLayout->addLayout(pTexts, 1);
 
     setFixedWidth(WIDTH);
     setFixedHeight(std::max(56, pLayout->heightForWidth(WIDTH)));
 
+    m_pFade->setDuration(FADES_MS);
+    m_pFade->setEndValue(0.0);
+    connect(m_pFade, &QPropertyAnimation::finished, this, &QWidget::close);
     m_pTimer->setSingleShot(true);
-    connect(m_pTimer, &QTimer::timeout, this, &NoticePopup::Fade);
+    connect(m_pTimer, &QTimer::timeout, m_pFade, [this] { m_pFade->start(); });
     Stay();
 }
 
@@ -79,21 +90,14 @@ bool NoticePopup::Shows(const Viewdex::Notice& notice) const
 
 void NoticePopup::Stay()
 {
+    m_pFade->stop();
+    setWindowOpacity(1);
     m_pTimer->start(STAYS_MS);
 }
 
 void NoticePopup::mousePressEvent(QMouseEvent*)
 {
     close();
-}
-
-void NoticePopup::Fade()
-{
-    auto* pFade = new QPropertyAnimation(this, "windowOpacity", this);
-    pFade->setDuration(FADES_MS);
-    pFade->setEndValue(0.0);
-    connect(pFade, &QPropertyAnimation::finished, this, &QWidget::close);
-    pFade->start();
 }
 
 NoticePopups::NoticePopups(QWidget* pWindow) : QObject(pWindow), m_pWindow(pWindow)

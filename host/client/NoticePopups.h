@@ -6,6 +6,9 @@
 #include <QtCore/QVector>
 #include <QtWidgets/QFrame>
 
+class QPropertyAnimation;
+class QTimer;
+
 class NoticePopup : public QFrame
 {
     Q_OBJECT
@@ -20,10 +23,9 @@ protected:
     void mousePressEvent(QMouseEvent* pEvent) override;
 
 private:
-    void Fade();
-
     const Viewdex::Notice m_notice;
     QTimer* m_pTimer;
+    QPropertyAnimation* m_pFade;
 };
 
 class NoticePopups : public QObject

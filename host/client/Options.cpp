@@ -25,9 +25,13 @@ Options ReadOptions(const QStringList& lstArguments)
         {"picture", "Save what the screen shows after some seconds, and end.", "file"},
         {"seconds", "How long the scene plays before the picture is taken.", "n", "12"},
         {"size", "Size of the window, such as 1366x768, instead of the whole screen.", "size"},
-        {"page", "The page to begin with: tracking or notices.", "page", "tracking"},
+        {"page", "The page to begin with: tracking, live or notices.", "page", "tracking"},
         {"config", "Folder for the client's settings; with --picture there is none unless you name one.",
          "folder"},
+        {"offline", "A device loses its line for a while, such as \"Gate camera@20\".", "device@seconds"},
+        {"forbid",
+         "The user lacks a right, such as \"Lobby@view\"; others are ptz, snapshot, recording and sound.",
+         "camera@right"},
     });
     parser.process(lstArguments);
 
@@ -37,6 +41,9 @@ Options ReadOptions(const QStringList& lstArguments)
     if (options.strConfigFolder.isEmpty() && options.strPicture.isEmpty()) {
         options.strConfigFolder = QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
     }
+
+    options.lstOutages = parser.values("offline");
+    options.lstRefusals = parser.values("forbid");
 
     bool bNumber = false;
     options.iSeconds = parser.value("seconds").toInt(&bNumber);
@@ -50,7 +57,7 @@ Options ReadOptions(const QStringList& lstArguments)
             Refuse("size", parser.value("size"));
         }
     }
-    const QStringList lstPages = {"tracking", "notices"};
+    const QStringList lstPages = {"tracking", "live", "notices"};
     const int iPage = lstPages.indexOf(parser.value("page"));
     if (iPage < 0) {
         Refuse("page", parser.value("page"));

@@ -13,6 +13,8 @@ struct Options
     QSize size; // empty: the whole screen
     MainWindow::Page page = MainWindow::Tracking;
     QString strConfigFolder; // empty: settings are not kept
+    QStringList lstOutages;  // see Rehearsal.h
+    QStringList lstRefusals;
 };
 
 // Ends the program with a sentence when they make no sense.

@@ -12,8 +12,8 @@
 PictureRun::PictureRun(const QString& strFile, int iSeconds, QWidget* pWindow)
     : QObject(pWindow), m_strFile(strFile), m_pWindow(pWindow)
 {
-    QCursor::setPos(
-        pWindow->geometry().bottomRight()); // over a live picture it would open the cell's toolbar
+    // Over a live picture it would open the cell's toolbar.
+    QCursor::setPos(pWindow->geometry().bottomRight());
     QTimer::singleShot(iSeconds * 1000, this, &PictureRun::Save);
 }
 

@@ -3,6 +3,7 @@
 #include "MainWindow.h"
 #include "Options.h"
 #include "PictureRun.h"
+#include "Rehearsal.h"
 
 #include <agorant/SceneAlarms.h>
 #include <mindware/mindware.h>
@@ -35,6 +36,8 @@ void ShowWindow(QWidget& window, const QSize& size)
 
 int main(int argc, char** argv)
 {
+    // Nothing here draws with OpenGL: its driver would only cost memory.
+    qputenv("QT_XCB_GL_INTEGRATION", "none");
     QApplication application(argc, argv);
     QApplication::setApplicationName("tracking-client");
     const Options options = ReadOptions(QApplication::arguments());
@@ -50,11 +53,16 @@ int main(int argc, char** argv)
     }
     host::BuildDemoSite();
     WriteFirstSettings();
+    const QString strRefused = RehearseOutages(options.lstOutages) + RehearseRefusals(options.lstRefusals);
+    if (!strRefused.isEmpty()) {
+        std::fprintf(stderr, "This site does not know \"%s\"; see --help.\n", qPrintable(strRefused));
+        return 2;
+    }
 
     const AIModule module("Trailmark");
     MainWindow window(module);
+    window.ShowPage(options.page); // first, for a page starts its cameras when it is shown
     ShowWindow(window, options.size);
-    window.ShowPage(options.page);
 
     const agorant::SceneAlarms alarms;
 

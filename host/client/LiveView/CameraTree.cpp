@@ -1,0 +1,131 @@
+#include "CameraTree.h"
+
+#include <hubcore/hubcore.h>
+
+#include "site/Site.h"
+
+#include <QtCore/QMimeData>
+#include <QtGui/QDrag>
+#include <QtGui/QIcon>
+#include <QtGui/QPainter>
+
+namespace {
+
+constexpr char CAMERA_PROPERTY[] = "CameraGuid";
+
+Viewdex::LogicNodeParam AreasWithCameras()
+{
+    Viewdex::LogicNodeParam nodes;
+    nodes.bAreas = true;
+    nodes.bCameras = true;
+    return nodes;
+}
+
+std::string GuidOf(const QModelIndex& index)
+{
+    return index.data(Viewdex::RoleElementGuid).toString().toStdString();
+}
+
+// What the mouse carries: the camera's icon and name on a small plate.
+QPixmap PlateOf(const QTreeView& tree, const QModelIndex& index)
+{
+    const QString strName = index.data().toString();
+    const QSize size(tree.fontMetrics().horizontalAdvance(strName) + 44, 30);
+    QPixmap plate(size * tree.devicePixelRatioF());
+    plate.setDevicePixelRatio(tree.devicePixelRatioF());
+    plate.fill(QColor(0x1d, 0x3a, 0x5c));
+    QPainter painter(&plate);
+    painter.setFont(tree.font());
+    painter.setPen(Qt::white);
+    index.data(Qt::DecorationRole).value<QIcon>().paint(&painter, QRect(8, 6, 18, 18));
+    painter.drawText(QRect(QPoint(34, 0), size), Qt::AlignLeft | Qt::AlignTop, {});
+    painter.drawText(QRect(34, 0, size.width(), size.height()), Qt::AlignVCenter, strName);
+    return plate;
+}
+
+} // namespace
+
+CameraTreeModel::CameraTreeModel(QObject* pParent)
+    : Viewdex::CLogicModel(AreasWithCameras(), std::make_shared<hubcore::CGroupManagerDeletage>(), pParent)
+{
+    connect(&host::Site::Instance(), &host::Site::deviceOnlineChanged, this, &CameraTreeModel::ShowStates);
+}
+
+void CameraTreeModel::SetPlaying(std::set<std::string> setGuids)
+{
+    if (m_setPlaying != setGuids) {
+        m_setPlaying = std::move(setGuids);
+        ShowStates();
+    }
+}
+
+void CameraTreeModel::ShowStates()
+{
+    for (int iArea = 0; iArea < rowCount(); ++iArea) {
+        const QModelIndex area = index(iArea, 0);
+        if (const int iCameras = rowCount(area)) {
+            emit dataChanged(index(0, 0, area), index(iCameras - 1, 0, area));
+        }
+    }
+}
+
+QVariant CameraTreeModel::data(const QModelIndex& index, int iRole) const
+{
+    if (iRole != Qt::DecorationRole && iRole != Qt::ForegroundRole && iRole != Qt::ToolTipRole) {
+        return CLogicModel::data(index, iRole);
+    }
+    const auto* pCamera = dynamic_cast<const kestro::ICamera*>(FindElementByElementIndex(index));
+    if (!pCamera) {
+        return CLogicModel::data(index, iRole);
+    }
+    const kestro::CameraInfoData info = pCamera->GetCameraInfo();
+    const bool bOnline = info.bOnline && info.bDeviceOnline;
+    switch (iRole) {
+    case Qt::DecorationRole:
+        return !bOnline ? m_offline : m_setPlaying.contains(pCamera->GetGuid()) ? m_playing : m_camera;
+    case Qt::ForegroundRole:
+        return bOnline ? QVariant() : QColor(0x6b, 0x76, 0x85);
+    default:
+        return bOnline ? QVariant() : QString("Offline");
+    }
+}
+
+CameraTree::CameraTree(QWidget* pParent) : QTreeView(pParent), m_pModel(new CameraTreeModel(this))
+{
+    setModel(m_pModel);
+    setHeaderHidden(true);
+    setDragEnabled(true);
+    setDropIndicatorShown(false);
+    setExpandsOnDoubleClick(true);
+    expandAll();
+    connect(m_pModel, &CameraTreeModel::rowsInserted, this,
+            [this](const QModelIndex& parent) { expand(parent); });
+    connect(this, &QTreeView::activated, this, [this](const QModelIndex& index) {
+        const std::string strGuid = GuidOf(index);
+        if (!strGuid.empty()) {
+            emit CameraChosen(strGuid);
+        }
+    });
+}
+
+// The view's own would take the row out of the tree once the camera has moved into a cell.
+void CameraTree::startDrag(Qt::DropActions)
+{
+    const QModelIndex index = currentIndex();
+    const QString strGuid = index.data(Viewdex::RoleElementGuid).toString();
+    if (strGuid.isEmpty()) {
+        return;
+    }
+    auto* pData = new QMimeData;
+    pData->setProperty(CAMERA_PROPERTY, strGuid);
+    auto* pDrag = new QDrag(this);
+    pDrag->setMimeData(pData);
+    pDrag->setPixmap(PlateOf(*this, index));
+    pDrag->setHotSpot({-12, -8});
+    pDrag->exec(Qt::MoveAction);
+}
+
+std::string CameraTree::DraggedCamera(const QMimeData& data)
+{
+    return data.property(CAMERA_PROPERTY).toString().toStdString();
+}

@@ -1,0 +1,54 @@
+#pragma once
+// The site's areas and cameras. A camera is dragged from here into a cell, or double-clicked; its icon says
+// whether it is offline or plays.
+
+#include <Viewdex/LogicModel.h>
+
+#include <QtGui/QIcon>
+#include <QtWidgets/QTreeView>
+
+#include <set>
+#include <string>
+
+class QMimeData;
+
+class CameraTreeModel : public Viewdex::CLogicModel
+{
+    Q_OBJECT
+
+public:
+    explicit CameraTreeModel(QObject* pParent);
+
+    void SetPlaying(std::set<std::string> setGuids);
+    QVariant data(const QModelIndex& index, int iRole) const override;
+
+private:
+    void ShowStates();
+
+    const QIcon m_camera{":/publicIcon/Images/public/PublicIcon/Camera.svg"};
+    const QIcon m_playing{":/publicIcon/Images/public/PublicIcon/CameraPlaying.svg"};
+    const QIcon m_offline{":/publicIcon/Images/public/PublicIcon/CameraOffline.svg"};
+    std::set<std::string> m_setPlaying;
+};
+
+class CameraTree : public QTreeView
+{
+    Q_OBJECT
+
+public:
+    explicit CameraTree(QWidget* pParent = nullptr);
+
+    void SetPlaying(const std::set<std::string>& setGuids) { m_pModel->SetPlaying(setGuids); }
+
+    // The camera that a drag brings; empty when it brings something else.
+    static std::string DraggedCamera(const QMimeData& data);
+
+signals:
+    void CameraChosen(const std::string& strGuid);
+
+protected:
+    void startDrag(Qt::DropActions actions) override;
+
+private:
+    CameraTreeModel* m_pModel;
+};

@@ -1,0 +1,244 @@
+#include "CellGrid.h"
+
+#include "CameraTree.h"
+#include "GridShape.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+
+#include <KestroGUIToolkit/Singletons.h>
+#include <Viewdex/Viewdex.h>
+
+#include <QtGui/QDropEvent>
+#include <QtGui/QPainter>
+#include <QtWidgets/QLabel>
+
+#include <algorithm>
+
+namespace {
+
+using Cell = CStreamPlayWindowWithTask;
+using Menu = CLiveViewMenuMgr;
+
+constexpr int CELLS = 9;
+constexpr int FRAME = 2;              // around each cell
+constexpr int STREAM_OF_CAMERA = 100; // the one that is set for the camera
+constexpr int WINDOW_TYPE = 1;
+constexpr qint64 DRAG_GROUP = 1; // cells change places among themselves only
+
+// All that a cell can do, but for what would open a window of the client that there isn't.
+QList<Menu::LiveViewActionType> MenuEntries()
+{
+    QList<Menu::LiveViewActionType> listEntries;
+    for (int i = Menu::ActionNone + 1; i <= Menu::ActionSmartRule; ++i) {
+        listEntries.append(Menu::LiveViewActionType(i));
+    }
+    for (const auto enType :
+         {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization}) {
+        listEntries.removeOne(enType);
+    }
+    return listEntries;
+}
+
+std::string CameraOf(const Cell& cell)
+{
+    const kestro::ICamera* pCamera = cell.GetPreviewCamera();
+    return pCamera ? pCamera->GetId() : std::string();
+}
+
+void ShowStatus(const kestro::ICamera& camera)
+{
+    const kestro::CameraInfoData info = camera.GetCameraInfo();
+    const kestro::CameraDeviceData device = camera.GetDeviceData();
+    const QString strText =
+        QString("%1. %2 at %3, firmware %4.")
+            .arg(info.bOnline && info.bDeviceOnline ? "Online" : "Offline",
+                 QString::fromStdString(device.strDeviceName), QString::fromStdString(device.strAddress),
+                 QString::fromStdString(device.strFirmwareVersion));
+    KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowMessageInfo(
+        QString::fromStdString(camera.GetDisplayName()), strText);
+}
+
+// The line stands where the picture will be, and gives way to whatever the cell itself has to say.
+void ShowInvitation(const Cell& cell)
+{
+    const auto* pTip = cell.findChild<QWidget*>("m_pLiveViewEventTip");
+    const bool bInvites = CameraOf(cell).empty() && pTip->isHidden();
+    cell.findChild<QLabel*>("m_pLiveViewWindow")->setText(bInvites ? "Drag a camera here" : "");
+}
+
+} // namespace
+
+CellGrid::CellGrid(CLiveViewControllerPlugin* pCameras, QObject* pDragSource, QWidget* pParent)
+    : QWidget(pParent)
+{
+    for (int i = 0; i < CELLS; ++i) {
+        m_vecCells.append(NewCell(pCameras, pDragSource));
+        m_vecCells.last()->SetWindowIndex(i);
+    }
+    m_pSelected = m_vecCells.first();
+    PlaceCells();
+}
+
+CellGrid::~CellGrid()
+{
+    for (Cell* pCell : qAsConst(m_vecCells)) {
+        pCell->disconnect(this);
+        delete pCell;
+    }
+}
+
+Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSource)
+{
+    auto* pCell = new Cell(MenuEntries(), {}, pCameras, nullptr, this, false, WINDOW_TYPE, false);
+    pCell->SetScaleType(Cell::ScaleOfPicture);
+    pCell->SetDragGroupId(DRAG_GROUP);
+    pCell->SetDragSources({pDragSource});
+    ShowInvitation(*pCell);
+
+    connect(pCell, &Cell::SignalPlayWindowSelected, this, [this, pCell] { OnCellSelected(pCell); });
+    connect(pCell, &Cell::SignalDropEvent, this, [this, pCell](QDropEvent* pEvent) {
+        const std::string strCameraGuid = CameraTree::DraggedCamera(*pEvent->mimeData());
+        if (!strCameraGuid.empty()) {
+            PlayIn(*pCell, strCameraGuid);
+        }
+    });
+    connect(pCell, &Cell::SignalExchangePlayWindow, this, &CellGrid::Exchange);
+    connect(pCell, &Cell::SignalLiveViewPlayWindowDoubleClick, this, &CellGrid::SwitchLarge);
+    connect(pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell] { OnPictureChanged(*pCell); });
+    connect(pCell, &Cell::SignalShowStreamState, this, [pCell] { ShowStatus(*pCell->GetPreviewCamera()); });
+    connect(pCell, &Cell::SignalPlayClosedByBtn, this, [this, pCell] {
+        pCell->StopLiveView(); // takes away a message that stood there without a picture
+        OnPictureChanged(*pCell);
+    });
+    return pCell;
+}
+
+std::set<std::string> CellGrid::GetPlaying() const
+{
+    std::set<std::string> setGuids;
+    for (const Cell* pCell : m_vecCells) {
+        setGuids.insert(CameraOf(*pCell));
+    }
+    setGuids.erase(std::string());
+    return setGuids;
+}
+
+void CellGrid::ShowCells(int iShown)
+{
+    m_iShown = iShown;
+    m_iFirstShown = FirstShownCell(m_vecCells.indexOf(m_pSelected), iShown, CELLS);
+    m_bLarge = false;
+    PlaceCells();
+}
+
+void CellGrid::Play(const std::string& strCameraGuid)
+{
+    Cell& cell = FindPlaceFor(strCameraGuid);
+    if (CameraOf(cell) != strCameraGuid) {
+        PlayIn(cell, strCameraGuid);
+    }
+    cell.SetSelected(true);
+}
+
+Cell& CellGrid::FindPlaceFor(const std::string& strCameraGuid) const
+{
+    const auto begin = m_vecCells.begin();
+    const auto findCell = [](auto from, auto to, const std::string& strPlaying) {
+        const auto it = std::find_if(from, to, [&](Cell* pCell) { return CameraOf(*pCell) == strPlaying; });
+        return it == to ? nullptr : *it;
+    };
+    if (Cell* pPlaying = findCell(begin, m_vecCells.end(), strCameraGuid)) {
+        return *pPlaying;
+    }
+    if (CameraOf(*m_pSelected).empty()) {
+        return *m_pSelected;
+    }
+    Cell* pFree = findCell(begin + m_iFirstShown, begin + m_iFirstShown + m_iShown, {});
+    return pFree ? *pFree : *m_pSelected;
+}
+
+void CellGrid::PlayIn(Cell& cell, const std::string& strCameraGuid)
+{
+    cell.StartLiveView(strCameraGuid, STREAM_OF_CAMERA, false);
+    OnPictureChanged(cell);
+}
+
+void CellGrid::OnPictureChanged(Cell& cell)
+{
+    ShowInvitation(cell);
+    emit PlayingChanged();
+}
+
+void CellGrid::OnCameraRemoved(const std::string& strCameraGuid)
+{
+    for (Cell* pCell : qAsConst(m_vecCells)) {
+        if (CameraOf(*pCell) == strCameraGuid) {
+            pCell->StopLiveView();
+            pCell->OnCameraRemoved(strCameraGuid);
+            OnPictureChanged(*pCell);
+        }
+    }
+}
+
+void CellGrid::OnCellSelected(Cell* pCell)
+{
+    if (m_pSelected == pCell) {
+        return;
+    }
+    m_pSelected = pCell;
+    const int iCell = m_vecCells.indexOf(pCell);
+    if (!IsShown(iCell)) {
+        m_iFirstShown = FirstShownCell(iCell, m_iShown, CELLS);
+    }
+    PlaceCells();
+}
+
+void CellGrid::Exchange(int iFrom, int iTo)
+{
+    std::swap(m_vecCells[iFrom], m_vecCells[iTo]);
+    m_vecCells[iFrom]->SetWindowIndex(iFrom);
+    m_vecCells[iTo]->SetWindowIndex(iTo);
+    PlaceCells();
+}
+
+void CellGrid::SwitchLarge()
+{
+    if (m_iShown == 1 || (!m_bLarge && CameraOf(*m_pSelected).empty())) {
+        return;
+    }
+    m_bLarge = !m_bLarge;
+    PlaceCells();
+}
+
+void CellGrid::PlaceCells()
+{
+    const int iFirst = m_bLarge ? m_vecCells.indexOf(m_pSelected) : m_iFirstShown;
+    const int iShown = m_bLarge ? 1 : m_iShown;
+    for (int i = 0; i < CELLS; ++i) {
+        const bool bShown = i >= iFirst && i < iFirst + iShown;
+        if (bShown) {
+            const QRect place = CellPlace(i - iFirst, iShown, size());
+            m_vecCells[i]->setGeometry(place.adjusted(FRAME, FRAME, -FRAME, -FRAME));
+        }
+        m_vecCells[i]->setVisible(bShown);
+    }
+    update();
+}
+
+void CellGrid::resizeEvent(QResizeEvent*)
+{
+    PlaceCells();
+}
+
+void CellGrid::paintEvent(QPaintEvent*)
+{
+    QPainter painter(this);
+    painter.setPen(Qt::NoPen);
+    for (const Cell* pCell : qAsConst(m_vecCells)) {
+        if (pCell->isVisible()) {
+            const bool bMarked = pCell == m_pSelected && m_iShown > 1 && !m_bLarge;
+            const int iFrame = bMarked ? FRAME : 1;
+            painter.setBrush(bMarked ? QColor(0x4c, 0x9f, 0xff) : QColor(0x1f, 0x28, 0x33));
+            painter.drawRect(pCell->geometry().adjusted(-iFrame, -iFrame, iFrame, iFrame));
+        }
+    }
+}

@@ -1,0 +1,54 @@
+#pragma once
+// The cells of the live-view page: one, four or nine of them show. Cameras come by drag or by choice, cells
+// change places by drag, and a double click shows one cell large and back.
+
+#include <QtCore/QVector>
+#include <QtWidgets/QWidget>
+
+#include <set>
+#include <string>
+
+class CLiveViewControllerPlugin;
+class CStreamPlayWindowWithTask;
+
+class CellGrid : public QWidget
+{
+    Q_OBJECT
+
+public:
+    // Cameras may be dragged from the given source.
+    CellGrid(CLiveViewControllerPlugin* pCameras, QObject* pDragSource, QWidget* pParent = nullptr);
+    ~CellGrid() override;
+
+    const QVector<CStreamPlayWindowWithTask*>& GetCells() const { return m_vecCells; }
+    std::set<std::string> GetPlaying() const; // ids of cameras
+
+    void ShowCells(int iShown); // 1, 4 or 9
+    // Selects the cell that plays the camera already, or finds one for it.
+    void Play(const std::string& strCameraGuid);
+    void OnCameraRemoved(const std::string& strCameraGuid);
+
+signals:
+    void PlayingChanged();
+
+protected:
+    void resizeEvent(QResizeEvent* pEvent) override;
+    void paintEvent(QPaintEvent* pEvent) override;
+
+private:
+    CStreamPlayWindowWithTask* NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSource);
+    void PlayIn(CStreamPlayWindowWithTask& cell, const std::string& strCameraGuid);
+    CStreamPlayWindowWithTask& FindPlaceFor(const std::string& strCameraGuid) const;
+    bool IsShown(int iCell) const { return iCell >= m_iFirstShown && iCell < m_iFirstShown + m_iShown; }
+    void OnCellSelected(CStreamPlayWindowWithTask* pCell);
+    void OnPictureChanged(CStreamPlayWindowWithTask& cell);
+    void Exchange(int iFrom, int iTo);
+    void SwitchLarge();
+    void PlaceCells();
+
+    QVector<CStreamPlayWindowWithTask*> m_vecCells; // in the order of their places
+    CStreamPlayWindowWithTask* m_pSelected = nullptr;
+    int m_iShown = 4;
+    int m_iFirstShown = 0;
+    bool m_bLarge = false; // the selected cell has the whole place for a while
+};

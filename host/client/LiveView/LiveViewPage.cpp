@@ -1,0 +1,156 @@
+#include "LiveViewPage.h"
+
+#include "CameraTree.h"
+#include "CellGrid.h"
+#include "playwindow/LiveViewPlugins.h"
+#include "playwindow/PlayWindowContext.h"
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+
+#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/Tools.h>
+#include <KestroGUIToolkit/Widgets.h>
+#include <Livora/Livora.h>
+#include <Viewdex/Permission.h>
+#include <agorant/agorant.h>
+#include <hubcore/hubcore.h>
+
+#include "site/Site.h"
+
+#include <QtGui/QIcon>
+#include <QtWidgets/QButtonGroup>
+#include <QtWidgets/QHBoxLayout>
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QLineEdit>
+#include <QtWidgets/QToolButton>
+
+// Finds the cameras for the cells.
+class CameraFinder : public CLiveViewControllerPlugin
+{
+public:
+    explicit CameraFinder(const kestro::IGroupManager& groups) : m_groups(groups) {}
+
+    kestro::IElement* FindElement(const std::string& strElementId) override
+    {
+        return m_groups.GetElementByGuid(strElementId).get(); // the site keeps it
+    }
+
+private:
+    const kestro::IGroupManager& m_groups;
+};
+
+LiveViewPage::LiveViewPage(QWidget* pParent)
+    : QWidget(pParent), m_pGroups(std::make_unique<hubcore::CGroupManagerDeletage>()),
+      m_pLocalData(std::make_unique<agorant::CLocalDataManagerDelegate>()),
+      m_pCameras(std::make_unique<CameraFinder>(*m_pGroups))
+{
+    KestroPlayWindow::InitPlayWindow(m_pGroups.get(), m_pLocalData.get());
+    Livora::InitLivora(nullptr, m_pLocalData.get());
+    KestroGUIToolkit::CObjectSingleton<Viewdex::CPermissionManager>::CreateInstance();
+    setStyleSheet(KestroGUIToolkit::CFile::ReadAll({"LiveView.qss"}, ":/client/LiveView"));
+
+    m_pTree = new CameraTree(this);
+    m_pGrid = new CellGrid(m_pCameras.get(), m_pTree, this);
+    m_pPtzPanel = new CPTZControlWnd(this, false, false, true);
+    m_pPtzPanel->SetCamera(nullptr, {}); // it then shows that it has none
+    m_pPtzManager = new CPlayWindowsPtzMgr(this);
+    m_pPtzManager->SetPTZControlWnd(m_pPtzPanel); // first: the cells take it when they are bound
+    m_pPtzManager->SetPlayWindows(m_pGrid->GetCells());
+
+    auto* pBelow = new QHBoxLayout;
+    pBelow->setSpacing(0);
+    pBelow->addWidget(NewCameraList());
+    pBelow->addWidget(m_pGrid, 1);
+    pBelow->addWidget(m_pPtzPanel);
+    auto* pLayout = new QVBoxLayout(this);
+    pLayout->setContentsMargins(0, 0, 0, 0);
+    pLayout->setSpacing(0);
+    pLayout->addWidget(NewTitleBar());
+    pLayout->addLayout(pBelow, 1);
+
+    connect(m_pTree, &CameraTree::CameraChosen, m_pGrid, &CellGrid::Play);
+    connect(m_pGrid, &CellGrid::PlayingChanged, this, [this] { m_pTree->SetPlaying(m_pGrid->GetPlaying()); });
+    connect(&host::Site::Instance(), &host::Site::cameraAboutToBeRemoved, this,
+            &LiveViewPage::OnCameraRemoved);
+}
+
+LiveViewPage::~LiveViewPage()
+{
+    delete m_pPtzManager;
+    delete m_pPtzPanel;
+    delete m_pGrid;
+    Livora::UninitLivora();
+    KestroPlayWindow::UninitPlayWindow();
+}
+
+QWidget* LiveViewPage::NewTitleBar()
+{
+    auto* pBar = new QFrame(this);
+    pBar->setObjectName("PageTitle");
+    auto* pLayout = new QHBoxLayout(pBar);
+    pLayout->setContentsMargins(16, 0, 8, 0);
+    pLayout->setSpacing(4);
+    auto* pName = new QLabel("Live view", pBar);
+    pName->setObjectName("PageName");
+    pLayout->addWidget(pName);
+    pLayout->addStretch();
+
+    const auto addButton = [&](const QString& strIcon, const QString& strTip) {
+        auto* pButton = new QToolButton(pBar);
+        pButton->setIcon(QIcon(":/client/LiveView/icons/" + strIcon));
+        pButton->setIconSize({20, 20});
+        pButton->setToolTip(strTip);
+        pButton->setCheckable(true);
+        pLayout->addWidget(pButton);
+        return pButton;
+    };
+    auto* pLayouts = new QButtonGroup(this);
+    for (const int iCells : {1, 4, 9}) {
+        const QString strTip = iCells == 1 ? "One picture" : QString("%1 pictures").arg(iCells);
+        pLayouts->addButton(addButton(QString("cells-%1.svg").arg(iCells), strTip), iCells);
+    }
+    connect(pLayouts, &QButtonGroup::idClicked, m_pGrid, &CellGrid::ShowCells);
+    pLayouts->button(4)->click();
+
+    pLayout->addSpacing(12);
+    QToolButton* pPtz = addButton("ptz.svg", "PTZ control");
+    connect(pPtz, &QToolButton::toggled, this, &LiveViewPage::ShowPtzPanel);
+    pPtz->setChecked(true);
+    return pBar;
+}
+
+QWidget* LiveViewPage::NewCameraList()
+{
+    auto* pList = new QFrame(this);
+    pList->setObjectName("CameraList");
+    auto* pSearch = new KestroGUIToolkit::CLocationViewWidget(pList);
+    pSearch->SetView(m_pTree);
+    connect(pSearch->findChild<QLineEdit*>(), &QLineEdit::textChanged, m_pTree, &QTreeView::expandAll);
+
+    auto* pLayout = new QVBoxLayout(pList);
+    pLayout->setContentsMargins(12, 12, 0, 8);
+    pLayout->setSpacing(8);
+    auto* pSearchRow = new QHBoxLayout;
+    pSearchRow->setContentsMargins(0, 0, 12, 0);
+    pSearchRow->addWidget(pSearch);
+    pLayout->addLayout(pSearchRow);
+    pLayout->addWidget(m_pTree, 1);
+    return pList;
+}
+
+// Folded away, the panel goes on steering from the pictures but asks the camera for nothing else.
+void LiveViewPage::ShowPtzPanel(bool bShow)
+{
+    m_pPtzPanel->ShowFullView(bShow);
+    m_pPtzPanel->setVisible(bShow);
+}
+
+void LiveViewPage::OnCameraRemoved(const QString& strGuid)
+{
+    const std::string strCameraGuid = strGuid.toStdString();
+    m_pGrid->OnCameraRemoved(strCameraGuid);
+    const kestro::ICamera* pSteered = m_pPtzPanel->GetPTZControl()->GetCamera();
+    if (pSteered && pSteered->GetId() == strCameraGuid) {
+        m_pPtzPanel->SetCamera(nullptr, {});
+    }
+}

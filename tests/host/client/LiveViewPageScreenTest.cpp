@@ -1,0 +1,278 @@
+#include "client/LiveView/CameraTree.h"
+#include "client/LiveView/CellGrid.h"
+#include "client/LiveView/LiveViewPage.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "resources/ClientLook.h"
+#include "resources/KeyTranslator.h"
+#include "site/DemoSite.h"
+#include "site/Site.h"
+#include "support/TestMain.h"
+
+#include <Viewdex/Permission.h>
+
+#include <QtGui/QScreen>
+#include <QtWidgets/QAbstractButton>
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QLineEdit>
+
+#include <memory>
+
+using Cell = CStreamPlayWindowWithTask;
+
+// The live-view page over the demonstration site, used as a guard does: with the mouse.
+class LiveViewPageScreenTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void initTestCase()
+    {
+        host::ApplyClientLook(*qApp);
+        QCoreApplication::installTranslator(&m_translator);
+    }
+
+    void init()
+    {
+        host::BuildDemoSite();
+        m_pPage = std::make_unique<LiveViewPage>();
+        m_pPage->setWindowFlag(Qt::FramelessWindowHint);
+        m_pPage->setGeometry(0, 0, 1366, 768);
+        m_pPage->show();
+        QVERIFY(QTest::qWaitForWindowExposed(m_pPage.get()));
+        m_pTree = m_pPage->findChild<CameraTree*>();
+    }
+
+    void cleanup() { m_pPage.reset(); }
+
+    void playsACameraWhereItIsDropped()
+    {
+        QCOMPARE(Invitation(2), "Drag a camera here");
+        DropCamera("Main gate", 2);
+        QCOMPARE(CameraIn(2), "cam-gate");
+        QTRY_VERIFY2(CountColors(2) > 1000, "no live picture is seen");
+        QCOMPARE(Invitation(2), "");
+        QCOMPARE(m_pTree->model()->rowCount(Find("Entrance")), 4); // the camera is not taken out of the tree
+
+        // Another one in the same cell takes its place, a second look at the tree finds it again.
+        DropCamera("Lobby", 2);
+        QCOMPARE(CameraIn(2), "cam-lobby");
+        DropCamera("Car park", 0);
+        Choose("Lobby");
+        QCOMPARE(Playing(), (QStringList{"cam-park", "", "cam-lobby", ""}));
+        QCOMPARE(m_pPage->focusWidget(), At(2));
+    }
+
+    void exchangesCellsWithoutStartingThemAgain()
+    {
+        DropCamera("Main gate", 0);
+        DropCamera("Lobby", 1);
+        QTRY_VERIFY(At(0)->IsPreviewing() && At(1)->IsPreviewing());
+        const int iStarts = host::Site::Instance().CountCalls("StartPreview");
+        Drag(*At(0), At(0)->rect().center(), *At(1));
+        QCOMPARE(Playing(), (QStringList{"cam-lobby", "cam-gate", "", ""}));
+        Drag(*At(1), At(1)->rect().center(), *At(3));
+        QCOMPARE(Playing(), (QStringList{"cam-lobby", "", "", "cam-gate"}));
+        QCOMPARE(host::Site::Instance().CountCalls("StartPreview"), iStarts);
+        QTRY_VERIFY(CountColors(3) > 1000 && CountColors(1) < 100);
+    }
+
+    void saysWhenACameraMayNotBeSeen()
+    {
+        using Permission = Viewdex::CPermissionManager;
+        host::Site& site = host::Site::Instance();
+        site.Forbid(Permission::CameraResource, Permission::LiveView, "cam-lobby");
+        DropCamera("Lobby", 1);
+        QCOMPARE(site.CountCalls("StartPreview"), 0);
+        QCOMPARE(Playing(), (QStringList{"", "", "", ""}));
+        QCOMPARE(Message(1), "You have no permission for this");
+        QCOMPARE(Invitation(1), "");
+
+        QTest::mouseMove(At(1));
+        QTest::mouseClick(At(1)->m_pCloseBtn, Qt::LeftButton);
+        QCOMPARE(Message(1), "");
+        QCOMPARE(Invitation(1), "Drag a camera here");
+    }
+
+    void followsACameraThatGoesOffline()
+    {
+        DropCamera("Main gate", 0);
+        QTRY_VERIFY(At(0)->IsPreviewing());
+        const QVariant vPlaying = Icon("Main gate");
+        host::Site::Instance().SetDeviceOnline("dev-gate", false);
+        QTRY_VERIFY(Message(0).contains("offline"));
+        QVERIFY(Icon("Main gate") != vPlaying);
+        QCOMPARE(Find("Main gate").data(Qt::ToolTipRole).toString(), "Offline");
+        host::Site::Instance().SetDeviceOnline("dev-gate", true);
+        QTRY_VERIFY_WITH_TIMEOUT(At(0)->IsPreviewing() && Message(0).isEmpty(), 10000);
+        QVERIFY(Icon("Main gate") == vPlaying);
+    }
+
+    void showsOneCellLargeAndBack()
+    {
+        DropCamera("Main gate", 0);
+        DropCamera("Lobby", 3);
+        const QRect place = At(3)->geometry();
+        const QSize grid = At(3)->parentWidget()->size();
+        DoubleClick(*At(3));
+        QCOMPARE(At(3)->size(), grid - QSize(4, 4));
+        QVERIFY(!At(0)->isVisible() && At(0)->IsLiveViewWorking());
+        DoubleClick(*At(3));
+        QCOMPARE(At(3)->geometry(), place);
+        QVERIFY(At(0)->isVisible());
+        DoubleClick(*At(1)); // empty: nothing to enlarge
+        QVERIFY(At(0)->isVisible());
+    }
+
+    void keepsTheSelectedCellInSight()
+    {
+        Click("9 pictures");
+        QCOMPARE(Shown(), 9);
+        DropCamera("Lobby", 6);
+        Click("One picture");
+        QCOMPARE(Shown(), 1);
+        QVERIFY(At(6)->isVisible());
+        Click("4 pictures");
+        QCOMPARE(Shown(), 4);
+        QVERIFY(At(6)->isVisible());
+        Click("9 pictures");
+        QCOMPARE(Shown(), 9);
+        QCOMPARE(CameraIn(6), "cam-lobby");
+    }
+
+    void findsCameras()
+    {
+        auto* pSearch = m_pPage->findChild<QWidget*>("CameraList")->findChild<QLineEdit*>();
+        QTest::keyClicks(pSearch, "gate");
+        QVERIFY(!IsHidden("Main gate") && !IsHidden("Back gate"));
+        QVERIFY(IsHidden("Lobby") && IsHidden("Car park"));
+        pSearch->clear();
+        QVERIFY(!IsHidden("Lobby") && !IsHidden("Car park"));
+    }
+
+    void steersTheSelectedCell()
+    {
+        DropCamera("Car park", 0);
+        DropCamera("Loading yard", 1);
+        CPTZControlWnd* pPanel = m_pPage->findChild<CPTZControlWnd*>();
+        QTRY_COMPARE(pPanel->GetPTZControl()->GetCamera(), At(1)->GetPreviewCamera());
+        QTest::mouseClick(At(0), Qt::LeftButton);
+        QCOMPARE(pPanel->GetPTZControl()->GetCamera(), At(0)->GetPreviewCamera());
+
+        const int iWidth = At(0)->width();
+        Click("PTZ control");
+        QVERIFY(!pPanel->isVisible());
+        QTRY_VERIFY(At(0)->width() > iWidth);
+
+        host::Site::Instance().RemoveCamera("cam-park");
+        QVERIFY(!pPanel->GetPTZControl()->GetCamera());
+        QCOMPARE(Playing(), (QStringList{"", "cam-yard", "", ""}));
+        QTRY_COMPARE(Invitation(0), "Drag a camera here");
+    }
+
+private:
+    // --- what the guard sees ---
+    Cell* At(int iCell) const { return m_pPage->findChild<CellGrid*>()->GetCells().at(iCell); }
+    QString CameraIn(int iCell) const
+    {
+        const kestro::ICamera* pCamera = At(iCell)->GetPreviewCamera();
+        return pCamera ? QString::fromStdString(pCamera->GetId()) : QString();
+    }
+    QStringList Playing() const { return {CameraIn(0), CameraIn(1), CameraIn(2), CameraIn(3)}; }
+    QString Invitation(int iCell) const { return At(iCell)->findChild<QLabel*>("m_pLiveViewWindow")->text(); }
+    QString Message(int iCell) const
+    {
+        const auto* pTip = At(iCell)->findChild<QWidget*>("m_pLiveViewEventTip");
+        return pTip->isVisible() ? pTip->findChild<QLabel*>("m_pLabel_Info")->text() : QString();
+    }
+    int Shown() const
+    {
+        const auto& vecCells = m_pPage->findChild<CellGrid*>()->GetCells();
+        return std::count_if(vecCells.begin(), vecCells.end(),
+                             [](Cell* pCell) { return pCell->isVisible(); });
+    }
+    int CountColors(int iCell) const // on the screen: the picture is a window of its own
+    {
+        const QRect place(At(iCell)->mapToGlobal({}), At(iCell)->size());
+        const QImage picture = QGuiApplication::primaryScreen()
+                                   ->grabWindow(0, place.x(), place.y(), place.width(), place.height())
+                                   .toImage();
+        QSet<QRgb> setColors;
+        for (int i = 0; i < picture.width() * picture.height(); i += 7) {
+            setColors.insert(picture.pixel(i % picture.width(), i / picture.width()));
+        }
+        return setColors.size();
+    }
+
+    QModelIndex Find(const QString& strName) const
+    {
+        const QAbstractItemModel& model = *m_pTree->model();
+        return model
+            .match(model.index(0, 0), Qt::DisplayRole, strName, -1, Qt::MatchExactly | Qt::MatchRecursive)
+            .last(); // an area may be called like its camera
+    }
+    QVariant Icon(const QString& strName) const
+    {
+        return Find(strName).data(Qt::DecorationRole).value<QIcon>().pixmap(24).toImage();
+    }
+    bool IsHidden(const QString& strName) const
+    {
+        const QModelIndex index = Find(strName);
+        return m_pTree->isRowHidden(index.row(), index.parent()) ||
+               m_pTree->isRowHidden(index.parent().row(), index.parent().parent());
+    }
+
+    // --- what the guard does ---
+    void Click(const QString& strTip)
+    {
+        for (auto* pButton : m_pPage->findChildren<QAbstractButton*>()) {
+            if (pButton->toolTip() == strTip && pButton->parent()->objectName() == "PageTitle") {
+                QTest::mouseClick(pButton, Qt::LeftButton);
+                return;
+            }
+        }
+        QFAIL(qPrintable("no button " + strTip));
+    }
+    void DoubleClick(QWidget& widget)
+    {
+        QTest::mouseClick(&widget, Qt::LeftButton);
+        QTest::mouseDClick(&widget, Qt::LeftButton);
+    }
+    void Choose(const QString& strName)
+    {
+        const QPoint pt = m_pTree->visualRect(Find(strName)).center();
+        QTest::mouseClick(m_pTree->viewport(), Qt::LeftButton, {}, pt);
+        QTest::mouseDClick(m_pTree->viewport(), Qt::LeftButton, {}, pt);
+    }
+    void DropCamera(const QString& strName, int iCell)
+    {
+        Drag(*m_pTree->viewport(), m_pTree->visualRect(Find(strName)).center(), *At(iCell));
+    }
+
+    // A drag runs an event loop inside the move that begins it: all further steps are under way before.
+    void Drag(QWidget& from, const QPoint& ptPress, QWidget& to)
+    {
+        QWindow* pWindow = m_pPage->windowHandle();
+        const QPoint ptFrom = from.mapTo(m_pPage.get(), ptPress);
+        const QPoint ptTo = to.mapTo(m_pPage.get(), to.rect().center() + QPoint(20, 20));
+        constexpr int STEPS = 8;
+        constexpr int STEP_MS = 15;
+        bool bReleased = false;
+        QTest::mousePress(pWindow, Qt::LeftButton, {}, ptFrom);
+        for (int i = 1; i <= STEPS; ++i) {
+            const QPoint pt = ptFrom + (ptTo - ptFrom) * i / STEPS;
+            QTimer::singleShot(i * STEP_MS, this, [=] { QTest::mouseMove(pWindow, pt); });
+        }
+        QTimer::singleShot((STEPS + 1) * STEP_MS, this, [&] {
+            QTest::mouseRelease(pWindow, Qt::LeftButton, {}, ptTo);
+            bReleased = true;
+        });
+        QTRY_VERIFY(bReleased);
+    }
+
+    host::KeyTranslator m_translator;
+    std::unique_ptr<LiveViewPage> m_pPage;
+    CameraTree* m_pTree = nullptr;
+};
+
+TEST_MAIN(LiveViewPageScreenTest)
+#include "LiveViewPageScreenTest.moc"
