@@ -1,6 +1,6 @@
 #pragma once
-// The device SDK: its error store, the configurations of devices, and its records, which go to the device as
-// they lie in memory.
+// The device SDK: its error store, the configurations of devices,
+// and its records, which go to the device as they lie in memory.
 
 #include "ArvexSDK/Configuration.h"
 #include "ArvexSDK/Records.h"

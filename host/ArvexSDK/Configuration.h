@@ -32,6 +32,6 @@ struct ARVEX_DVR_STD_CONFIG
 bool ARVEX_DVR_GetSTDConfig(int iLogin, unsigned uCommand, const ARVEX_DVR_STD_CONFIG& config);
 bool ARVEX_DVR_SetSTDConfig(int iLogin, unsigned uCommand, const ARVEX_DVR_STD_CONFIG& config);
 
-// The number that the device's HTTP API gives to a channel of the SDK; negative when there is no such
-// channel.
+// The number that the device's HTTP API gives to a channel of the SDK.
+// Negative when there is no such channel.
 int ARVEX_DVR_SDKChannelToKaplet(int iLogin, int iChannel, int iChannelKind);

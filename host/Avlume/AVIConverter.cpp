@@ -3,7 +3,7 @@
 #include "Avlume/MotionJpegFile.h"
 
 #include <Fundra/CodePage.h>
-#include <Fundra/Error.h>
+#include <site/Errors.h>
 
 #include <QFile>
 
@@ -49,10 +49,8 @@ void CFormatConverter::setDecryptKey(const std::string&) {} // recordings of the
 
 bool CFormatConverter::startConvert(bool)
 {
-    if (m_p->running.exchange(true)) {
-        Fundra::Error::SetLastError(54, 31);
-        return false;
-    }
+    if (m_p->running.exchange(true))
+        return host::Fail(host::Busy);
     if (m_p->thread.joinable()) {
         if (m_p->thread.get_id() == std::this_thread::get_id())
             m_p->thread.detach(); // started anew by an observer

@@ -119,7 +119,8 @@ bool MotionJpegWriter::Open(const std::string& strPath, const QSize& size, std::
     m_largest = 0;
     m_index.clear();
     m_file.setFileName(FileName(strPath));
-    if (!m_file.open(QIODevice::WriteOnly | QIODevice::Truncate))
+    // Unbuffered: a full disk shows at once.
+    if (!m_file.open(QIODevice::WriteOnly | QIODevice::Truncate | QIODevice::Unbuffered))
         return false;
     const QByteArray header = Header(0, 0);
     return m_file.write(header) == header.size();
@@ -141,8 +142,7 @@ bool MotionJpegWriter::Append(const QByteArray& jpeg)
     if (!IsOpen())
         return false;
     const std::uint32_t length = static_cast<std::uint32_t>(jpeg.size());
-    const std::uint32_t offset =
-        m_index.empty() ? 4 : m_index.back().offset + 8 + m_index.back().length + m_index.back().length % 2;
+    const std::uint32_t offset = NextOffset();
     const QByteArray chunk = Bytes().Chunk("00dc", jpeg).Data();
     if (m_file.write(chunk) != chunk.size())
         return false;
@@ -156,18 +156,46 @@ bool MotionJpegWriter::IsLarge() const
     return m_file.pos() > LargeFile;
 }
 
+std::uint32_t MotionJpegWriter::NextOffset() const
+{
+    return m_index.empty() ? 4
+                           : m_index.back().offset + 8 + m_index.back().length + m_index.back().length % 2;
+}
+
+std::int64_t MotionJpegWriter::FramesEnd() const
+{
+    return Header(0, 0).size() - 4 + NextOffset();
+}
+
+QByteArray MotionJpegWriter::IndexChunk() const
+{
+    Bytes index;
+    for (const Entry& entry : m_index)
+        index.Name("00dc").Int(KeyFrame).Int(entry.offset).Int(entry.length);
+    return Bytes().Chunk("idx1", index.Data()).Data();
+}
+
+bool MotionJpegWriter::WriteAt(std::int64_t place, const QByteArray& data)
+{
+    return m_file.seek(place) && m_file.write(data) == data.size();
+}
+
 bool MotionJpegWriter::Close()
 {
     if (!IsOpen())
         return false;
-    Bytes index;
-    for (const Entry& entry : m_index)
-        index.Name("00dc").Int(KeyFrame).Int(entry.offset).Int(entry.length);
-    const QByteArray indexChunk = Bytes().Chunk("idx1", index.Data()).Data();
-    const std::uint32_t movieBytes = static_cast<std::uint32_t>(m_file.pos() - Header(0, 0).size());
-    bool good = m_file.write(indexChunk) == indexChunk.size();
-    const QByteArray header = Header(movieBytes, static_cast<std::uint32_t>(indexChunk.size()));
-    good = good && m_file.seek(0) && m_file.write(header) == header.size() && m_file.flush();
+    QByteArray index = IndexChunk();
+    bool good = WriteAt(FramesEnd(), index);
+    if (!good) {
+        // On a full disk the last frames give their place to the index.
+        while (!m_index.empty() && FramesEnd() + index.size() > m_file.size())
+            m_index.pop_back();
+        index = IndexChunk();
+        good = !m_index.empty() && WriteAt(FramesEnd(), index);
+    }
+    const auto movieBytes = static_cast<std::uint32_t>(FramesEnd() - Header(0, 0).size());
+    good = good && m_file.resize(FramesEnd() + index.size()) &&
+           WriteAt(0, Header(movieBytes, static_cast<std::uint32_t>(index.size())));
     m_file.close();
     return good;
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Recordings: AVI files whose frames are JPEG pictures, so that any player opens them and nobody needs a
-// codec.
+// Recordings: AVI files whose frames are JPEG pictures,
+// so that any player opens them and nobody needs a codec.
 
 #include <QByteArray>
 #include <QFile>
@@ -39,6 +39,10 @@ private:
     };
 
     QByteArray Header(std::uint32_t movieBytes, std::uint32_t indexBytes) const;
+    QByteArray IndexChunk() const;
+    std::uint32_t NextOffset() const; // from the name of the list that holds the frames
+    std::int64_t FramesEnd() const;
+    bool WriteAt(std::int64_t place, const QByteArray& data);
 
     QFile m_file;
     QSize m_size;

@@ -1,7 +1,6 @@
 #pragma once
 // What every player has in common, and the records that come with its pictures.
 
-#include <atomic>
 #include <ctime>
 #include <string>
 
@@ -46,12 +45,8 @@ class CPlayBase
 public:
     virtual ~CPlayBase() = default;
 
-    // While paused the player does not look for objects in its pictures.
-    void pauseAnalyze(bool bPause) { m_bAnalyzePaused = bPause; }
-    bool IsAnalyzePaused() const { return m_bAnalyzePaused; }
-
-private:
-    std::atomic<bool> m_bAnalyzePaused = false;
+    // No player of the site looks for objects in its pictures, so there is nothing to pause.
+    void pauseAnalyze(bool /*bPause*/) {}
 };
 
 } // namespace Avlume

@@ -3,7 +3,7 @@
 #include "Avlume/MotionJpegFile.h"
 
 #include <Fundra/CodePage.h>
-#include <Fundra/Error.h>
+#include <site/Errors.h>
 
 #include <QImage>
 
@@ -25,10 +25,8 @@ CPlayLocalFile::~CPlayLocalFile()
 bool CPlayLocalFile::StartPlay(const std::string& strPath, HWND hWnd, const std::string&)
 {
     StopPlay();
-    if (!m_p->file.Open(strPath)) {
-        Fundra::Error::SetLastError(54, 16);
-        return false;
-    }
+    if (!m_p->file.Open(strPath))
+        return host::Fail(host::FileDamaged);
     if (hWnd)
         m_p->surface = VideoSurface::Create(hWnd);
     if (m_p->surface)
@@ -56,11 +54,10 @@ bool CPlayLocalFile::SnapshotByCBFunc(const std::string& strPath, SnapshotType t
 {
     const QImage picture = QImage::fromData(m_p->file.Frame(0));
     const char* const format = type == SNAPSHOT_BMP ? "BMP" : "JPG";
-    const bool good =
-        !picture.isNull() && picture.save(QString::fromStdString(Fundra::LocalToUTF8(strPath)), format, 90);
-    if (!good)
-        Fundra::Error::SetLastError(54, 17);
-    return good;
+    if (picture.isNull())
+        return host::Fail(host::NoPicture);
+    return picture.save(QString::fromStdString(Fundra::LocalToUTF8(strPath)), format, 90) ||
+           host::Fail(host::FileNotWritten);
 }
 
 bool CPlayLocalFile::SnapshotByCBFunc(const std::string& strPath, int iType)

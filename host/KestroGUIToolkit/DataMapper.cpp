@@ -1,7 +1,5 @@
 #include <KestroGUIToolkit/DataMapper.h>
 
-#include <algorithm>
-
 namespace KestroGUIToolkit {
 
 void CDataObjectMapper::AddMapping(int iKey, const char* szProperty, QObject* pObject)
@@ -13,18 +11,6 @@ void CDataObjectMapper::AddMapping(int iKey, const char* szProperty, QObject* pO
     entry.vecTargets.push_back({pObject, szProperty});
     if (entry.vValue.isValid()) {
         pObject->setProperty(szProperty, entry.vValue);
-    }
-}
-
-void CDataObjectMapper::RemoveMapping(QObject* pObject)
-{
-    for (auto& [iKey, entry] : m_mapEntries) {
-        auto& vecTargets = entry.vecTargets;
-        vecTargets.erase(std::remove_if(vecTargets.begin(), vecTargets.end(),
-                                        [=](const Target& target) {
-                                            return !target.pObject || target.pObject == pObject;
-                                        }),
-                         vecTargets.end());
     }
 }
 

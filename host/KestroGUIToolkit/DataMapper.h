@@ -16,7 +16,6 @@ public:
 
     // Several objects may hang on one key. Without an object the key only stores its value.
     void AddMapping(int iKey, const char* szProperty, QObject* pObject);
-    void RemoveMapping(QObject* pObject);
 
     // False when the key is unknown.
     bool SetMappedValue(int iKey, const QVariant& vValue);

@@ -23,7 +23,6 @@ public:
 
     void SetLinkButton(QToolButton* pButton);
     void setLinkButtonIcon(const QIcon& icon);
-    QToolButton* GetLinkButton() const { return m_pLinkButton; }
 
     // For toolbars: the action behind a link button, null for any other widget.
     static CAction* OfLinkButton(const QWidget* pButton);

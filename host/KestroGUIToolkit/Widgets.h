@@ -1,6 +1,6 @@
 #pragma once
-// The toolkit's plain widgets. Most differ from Qt's only by their class name, which the style sheets
-// address.
+// The toolkit's plain widgets.
+// Most differ from Qt's only by their class name, which the style sheets address.
 
 #include <QtCore/QPointer>
 #include <QtGui/QIntValidator>

@@ -2,21 +2,10 @@
 
 #include "Livora/Files.h"
 
-#include <Fundra/Error.h>
-
-#include <QCryptographicHash>
+#include <ArvexSDK/DeviceCall.h>
+#include <site/Errors.h>
 
 namespace Livora {
-
-namespace {
-
-bool NotOffered()
-{
-    Fundra::Error::SetLastError(50, 23);
-    return false;
-}
-
-} // namespace
 
 void InitLivora(kestro::IAbstractSMSManager*, kestro::ILocalDataManager* pLocalDataManager)
 {
@@ -32,19 +21,18 @@ int SHAEncrypt(TargeInfo& target, const SourceInfo& source, int iMode)
 {
     if (iMode != 1 || source.strText.empty())
         return 0;
-    const QByteArray text = QByteArray::fromStdString(source.strText);
-    target.strText = QCryptographicHash::hash(text, QCryptographicHash::Sha256).toHex().toStdString();
+    target.strText = host::DigestKey(source.strText);
     return 1;
 }
 
 bool CPreviewITask::SetParam(kestro::ITask* pTask)
 {
-    return !pTask || NotOffered();
+    return !pTask || host::Fail(host::NotOffered);
 }
 
 bool CPreviewITask::SetParamWithAnalyzeChannel(kestro::ITask* pTask, kestro::IAnalyzeChannel* pChannel)
 {
-    return (!pTask && !pChannel) || NotOffered();
+    return (!pTask && !pChannel) || host::Fail(host::NotOffered);
 }
 
 kestro::ITask* CPreviewITask::GetPreviewTask() const
@@ -59,17 +47,17 @@ bool CNubraDataMgr::findTackStreamNubra(const std::string&)
 
 bool CNubraDataMgr::createOrReset(const std::string&)
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 bool CNubraDataMgr::connect(const std::string&, const std::string&, bool)
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 bool CNubraDataMgr::wait(const std::string&, int)
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 bool CNubraDataMgr::isStreamKeyCorrect(const std::string&)

@@ -1,7 +1,7 @@
 #include "Livora/PTZCtrlStream.h"
 
 #include <ArvexSDK/ArvexSDK.h>
-#include <Fundra/Error.h>
+#include <site/Errors.h>
 #include <site/PtzUnit.h>
 
 #include <algorithm>
@@ -52,26 +52,11 @@ constexpr Direction Directions[] = {{21, 0, 1},  {22, 0, -1}, {23, -1, 0},  {24,
                                     {25, -1, 1}, {26, 1, 1},  {27, -1, -1}, {28, 1, -1}};
 
 constexpr int MostPresets = 300;
+constexpr int MenuPreset = 95; // going to it opens the camera's menu, or closes it
 constexpr int DefaultSpeed = 4;
 constexpr double DegreesPerSpeed = 5; // a second
 constexpr double ZoomPerSecond = 1.8;
 constexpr double BoxScale = 255; // of boxes drawn on the picture
-
-bool Fail(int iModule, int iCode)
-{
-    Fundra::Error::SetLastError(iModule, iCode);
-    return false;
-}
-
-bool Unsupported()
-{
-    return Fail(50, 23);
-}
-
-bool NotThere()
-{
-    return Fail(50, 17);
-}
 
 // A drawn box comes nearer; one drawn from right to left goes away, a point only comes to the middle.
 void LookAt(PtzUnit& unit, double left, double top, double right, double bottom)
@@ -104,7 +89,9 @@ bool Operate(PtzUnit& unit, unsigned uCommand, bool bStop, int iSpeed)
         return true;
     case FocusNear:
     case FocusFar:
-        return true; // it focuses by itself
+        if (!bStop)
+            unit.ChangeFocus(uCommand == FocusFar ? 1 : -1);
+        return true;
     case IrisOpen:
     case IrisClose:
         if (!bStop)
@@ -123,7 +110,7 @@ bool Operate(PtzUnit& unit, unsigned uCommand, bool bStop, int iSpeed)
             unit.Scan(speed);
         return true;
     default:
-        return Unsupported();
+        return host::Fail(host::NotOffered);
     }
 }
 
@@ -134,19 +121,19 @@ bool OperatePattern(PtzUnit& unit, unsigned uCommand, int iPattern)
         unit.RecordPattern(iPattern);
         return true;
     case EndRecording:
-        return unit.EndPatternRecording() || NotThere();
+        return unit.EndPatternRecording() || host::Fail(host::NoSuchPreset);
     case PlayPattern:
-        return unit.PlayPattern(iPattern) || NotThere();
+        return unit.PlayPattern(iPattern) || host::Fail(host::NoSuchPreset);
     case EndPlaying:
         unit.Stop();
         return true;
     case DeletePattern:
-        return unit.DeletePattern(iPattern) || NotThere();
+        return unit.DeletePattern(iPattern) || host::Fail(host::NoSuchPreset);
     case DeletePatterns:
         unit.DeletePatterns();
         return true;
     default:
-        return Unsupported();
+        return host::Fail(host::NotOffered);
     }
 }
 
@@ -155,7 +142,7 @@ bool ChangePatrolPoint(PtzUnit& unit, unsigned uCommand, int iPatrol, std::size_
 {
     std::vector<PtzUnit::PatrolPoint> points = unit.GetPatrol(iPatrol);
     if (uPoint == 0)
-        return NotThere();
+        return host::Fail(host::NoSuchPreset);
     if (uCommand == DeletePatrolPoint && uPoint > points.size())
         return true;
     points.resize(std::max(points.size(), uPoint));
@@ -203,18 +190,18 @@ std::shared_ptr<PtzUnit> CPTZCtrlStream::Begin(const char* szOperation, const st
     const std::string guid = CameraGuid();
     const std::shared_ptr<kestro::ICamera> camera = site.FindCamera(guid);
     if (!camera) {
-        Fail(4, 202);
+        host::Fail({17, 4514});
         return {};
     }
     if (!site.Call(szOperation, guid, strArguments))
         return {};
     if (camera->GetLoginHandle() == -1) {
-        Fail(50, 7);
+        host::Fail(host::DeviceOffline);
         return {};
     }
     std::shared_ptr<PtzUnit> unit = site.FindPtz(guid);
     if (!unit)
-        Unsupported();
+        host::Fail(host::NotOffered);
     return unit;
 }
 
@@ -266,16 +253,20 @@ bool CPTZCtrlStream::Preset(unsigned uCommand, unsigned uPreset)
     const int preset = static_cast<int>(uPreset);
     if (!unit)
         return false;
+    if (uCommand == GoToPreset && preset == MenuPreset) {
+        unit->Set(PtzUnit::Menu, !unit->IsOn(PtzUnit::Menu));
+        return true;
+    }
     switch (uCommand) {
     case SetPreset:
         unit->SetPreset(preset);
         return true;
     case ClearPreset:
-        return unit->ClearPreset(preset) || NotThere();
+        return unit->ClearPreset(preset) || host::Fail(host::NoSuchPreset);
     case GoToPreset:
-        return unit->GoToPreset(preset) || NotThere();
+        return unit->GoToPreset(preset) || host::Fail(host::NoSuchPreset);
     default:
-        return Unsupported();
+        return host::Fail(host::NotOffered);
     }
 }
 
@@ -324,7 +315,7 @@ bool CPTZCtrlStream::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8
         return false;
     switch (uCommand) {
     case RunPatrol:
-        return unit->RunPatrol(byPatrol) || NotThere();
+        return unit->RunPatrol(byPatrol) || host::Fail(host::NoSuchPreset);
     case StopPatrol:
         unit->Stop();
         return true;
@@ -334,7 +325,7 @@ bool CPTZCtrlStream::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8
     case DeletePatrolPoint:
         return ChangePatrolPoint(*unit, uCommand, byPatrol, byPoint, wValue);
     default:
-        return Unsupported();
+        return host::Fail(host::NotOffered);
     }
 }
 
@@ -370,7 +361,7 @@ bool CPTZCtrlStream::setCruise(ARVEX_DVR_CRUISEPOINT_V50& cruise, int iPatrol)
 
 bool CPTZCtrlStream::getCruiseByKaplet(Traitbook::CPTZPatrolListCfg&)
 {
-    return Begin("getCruiseByKaplet") && Unsupported(); // the devices speak the SDK's records
+    return Begin("getCruiseByKaplet") && host::Fail(host::NotOffered); // the devices speak the SDK's records
 }
 
 bool CPTZCtrlStream::Track(unsigned uCommand)
@@ -394,19 +385,23 @@ bool CPTZCtrlStream::IsSupportRegionalFocus()
     return Begin("IsSupportRegionalFocus") != nullptr;
 }
 
+// The sky is brighter than the ground.
 bool CPTZCtrlStream::RegionalExposure(int iX1, int iY1, int iX2, int iY2)
 {
-    return Begin("RegionalExposure", Join({iX1, iY1, iX2, iY2})) != nullptr;
+    const auto unit = Begin("RegionalExposure", Join({iX1, iY1, iX2, iY2}));
+    if (unit)
+        unit->ChangeIris((iY1 + iY2 < BoxScale ? -2 : 2) - unit->Iris());
+    return unit != nullptr;
 }
 
 bool CPTZCtrlStream::RegionalFocus(int iX1, int iY1, int iX2, int iY2)
 {
-    return Begin("RegionalFocus", Join({iX1, iY1, iX2, iY2})) != nullptr;
+    return Focus("RegionalFocus", Join({iX1, iY1, iX2, iY2}));
 }
 
 bool CPTZCtrlStream::FocusOnePush()
 {
-    return Begin("FocusOnePush") != nullptr;
+    return Focus("FocusOnePush");
 }
 
 bool CPTZCtrlStream::ResetLens()
@@ -422,9 +417,15 @@ bool CPTZCtrlStream::SupportSynchronizeFOV()
     return Begin("SupportSynchronizeFOV") != nullptr;
 }
 
+// The device's other lens has the widest view.
 bool CPTZCtrlStream::SetSynchronizeFOV(bool bOn)
 {
-    return Switch("SetSynchronizeFOV", PtzUnit::SameFieldOfView, bOn);
+    const auto unit = Begin("SetSynchronizeFOV", Join({bOn}));
+    if (unit && bOn) {
+        const host::View view = unit->GetView();
+        unit->GoTo({view.dPan, view.dTilt, 1});
+    }
+    return unit != nullptr;
 }
 
 bool CPTZCtrlStream::OneTouchCurise(bool bOn)
@@ -433,7 +434,7 @@ bool CPTZCtrlStream::OneTouchCurise(bool bOn)
     if (!unit)
         return false;
     if (bOn)
-        return unit->RunPatrol(1) || NotThere();
+        return unit->RunPatrol(1) || host::Fail(host::NoSuchPreset);
     unit->Stop();
     return true;
 }
@@ -442,7 +443,7 @@ bool CPTZCtrlStream::OneTouchLightHouse(bool bOn, int iSeconds)
 {
     const auto unit = Begin("OneTouchLightHouse", Join({bOn, iSeconds}));
     if (unit && bOn)
-        unit->GoTo({});
+        unit->GoTo({}, iSeconds);
     return unit != nullptr;
 }
 
@@ -513,6 +514,14 @@ bool CPTZCtrlStream::SetAutomaticCruise(unsigned& uError, int& iLockTime)
     else
         unit->Stop();
     return true;
+}
+
+bool CPTZCtrlStream::Focus(const char* szOperation, const std::string& strArguments)
+{
+    const auto unit = Begin(szOperation, strArguments);
+    if (unit)
+        unit->FocusItself();
+    return unit != nullptr;
 }
 
 bool CPTZCtrlStream::Switch(const char* szOperation, int iSwitch, bool bOn)

@@ -28,8 +28,8 @@ class CPTZCtrlStream
 public:
     void SetStream(kestro::ICamera* pCamera);
 
-    // 21 to 28 directions, 29 auto scan, 11 to 16 lens, 2 light, 3 wiper, 56 menu. Any direction's stop ends
-    // the motion.
+    // 21 to 28 directions, 29 auto scan, 11 to 16 lens, 2 light, 3 wiper, 56 menu.
+    // Any direction's stop ends the motion.
     bool Control(unsigned uCommand, bool bStop, int iSpeed);
     bool Control(const std::string& strSession, unsigned uCommand, bool bStop, int iSpeed);
     bool Control(KB3DPTZCONTROL* pControl, bool bStop);
@@ -77,10 +77,10 @@ public:
     bool SetAutomaticCruise(unsigned& uError, int& iLockTime);
 
 private:
-    // The camera's unit, or null with the last error set: no camera, refused by the site, or one that cannot
-    // move.
+    // The camera's unit, or null with the last error set: no camera, refused, or one that cannot move.
     std::shared_ptr<host::PtzUnit> Begin(const char* szOperation, const std::string& strArguments = {}) const;
     std::string CameraGuid() const;
+    bool Focus(const char* szOperation, const std::string& strArguments = {});
     bool Switch(const char* szOperation, int iSwitch, bool bOn);
     int State(const char* szOperation, int iSwitch);
 

@@ -4,8 +4,10 @@
 #include "Livora/PreviewSession.h"
 
 #include <Fundra/CodePage.h>
-#include <Fundra/Error.h>
+#include <site/Errors.h>
 #include <site/ScenePainter.h>
+
+#include <QFile>
 
 #include <algorithm>
 #include <cstring>
@@ -47,9 +49,23 @@ void Enlist(const std::shared_ptr<PreviewSession>& pSession)
     s_sessions.push_back(pSession);
 }
 
-// Over the cloud the streams have numbers of their own; automatic takes what suits the window.
-CBasePreview::StreamType RealStreamType(CBasePreview::StreamType iStreamType, const QSize& window)
+CBasePreview::StreamType StreamForWindow(const QSize& window)
 {
+    return window.width() > 1280 ? 0 : window.width() > 960 ? 1 : 2;
+}
+
+// Over the cloud the streams have numbers of their own. 100 stands for what is set for the camera.
+CBasePreview::StreamType RealStreamType(const std::string& strGuid, CBasePreview::StreamType iStreamType,
+                                        const QSize& window)
+{
+    if (iStreamType == 100) {
+        const auto camera = host::Site::Instance().FindCamera(strGuid);
+        const kestro::CameraStreamData stream =
+            camera ? camera->GetStreamSettings() : kestro::CameraStreamData();
+        if (stream.bAutoChange)
+            return StreamForWindow(window);
+        iStreamType = stream.iStreamType;
+    }
     switch (iStreamType) {
     case 12:
         return 0;
@@ -57,23 +73,9 @@ CBasePreview::StreamType RealStreamType(CBasePreview::StreamType iStreamType, co
         return 1;
     case 11:
         return 2;
-    case 100:
-        return window.width() > 1280 ? 0 : window.width() > 960 ? 1 : 2;
     default:
         return std::clamp(iStreamType, 0, 2);
     }
-}
-
-bool NotOffered()
-{
-    Fundra::Error::SetLastError(50, 23);
-    return false;
-}
-
-bool NothingPlays()
-{
-    Fundra::Error::SetLastError(54, 12);
-    return false;
 }
 
 } // namespace
@@ -97,7 +99,7 @@ struct CBasePreview::Private
     bool Call(const char* szOperation, const std::string& strArguments = {}) const
     {
         return session ? host::Site::Instance().Call(szOperation, session->GetSource().strGuid, strArguments)
-                       : NothingPlays();
+                       : host::Fail(host::NothingPlays);
     }
 };
 
@@ -113,14 +115,14 @@ bool CBasePreview::StartPreview(HWND hWnd, StreamType iStreamType, int iPollingT
     StopPreview();
     const std::string guid = ElementGuid();
     if (guid.empty())
-        return NothingPlays();
+        return host::Fail(host::NothingPlays);
     const std::string arguments = std::to_string(iStreamType) + "," + std::to_string(iPollingType);
     if (!host::Site::Instance().Call("StartPreview", guid, arguments))
         return false;
 
     std::unique_ptr<Avlume::VideoSurface> surface = Avlume::VideoSurface::Create(hWnd);
     const QSize window = surface ? surface->PictureSize() : QSize();
-    m_p->lastRealStreamType = RealStreamType(iStreamType, window);
+    m_p->lastRealStreamType = RealStreamType(guid, iStreamType, window);
     m_p->session = std::make_shared<PreviewSession>(
         PreviewSession::Source{guid, ElementName(), m_p->lastRealStreamType}, std::move(surface),
         m_p->drawing, [this](const CPreviewObserver::Param& param) {
@@ -152,7 +154,8 @@ void CBasePreview::SetStreamType(StreamType iStreamType, bool)
 {
     if (!m_p->Call("SetStreamType", std::to_string(iStreamType)))
         return;
-    m_p->lastRealStreamType = RealStreamType(iStreamType, m_p->session->LastFrame().size());
+    m_p->lastRealStreamType =
+        RealStreamType(m_p->session->GetSource().strGuid, iStreamType, m_p->session->LastFrame().size());
     m_p->session->SetStreamType(m_p->lastRealStreamType);
 }
 
@@ -220,13 +223,14 @@ bool CBasePreview::Snapshot()
     if (!m_p->Call("Snapshot"))
         return false;
     if (!m_p->session->HasPicture())
-        return NothingPlays();
+        return host::Fail(host::NothingPlays);
     const PreviewSession::Source& source = m_p->session->GetSource();
     const std::string path = NewPicturePath(source.strName);
     const QImage picture = host::PaintCamera(source.strGuid, host::Scene::Now(), StreamPictureSize(0));
-    if (!picture.save(QString::fromStdString(Fundra::LocalToUTF8(path)), nullptr, JpegQuality)) {
-        Fundra::Error::SetLastError(54, 18);
-        return false;
+    QFile file(QString::fromStdString(Fundra::LocalToUTF8(path)));
+    if (!picture.save(file.fileName(), nullptr, JpegQuality)) {
+        file.remove(); // a full disk leaves an empty one
+        return host::Fail(host::FileNotWritten);
     }
     m_p->snapshotPath = path;
     return true;
@@ -268,7 +272,7 @@ bool CBasePreview::IsOpenSound() const
 bool CBasePreview::SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom)
 {
     if (!m_p->session)
-        return NothingPlays();
+        return host::Fail(host::NothingPlays);
     const QRectF part(QPointF(std::clamp(fLeft, 0.F, 1.F), std::clamp(fTop, 0.F, 1.F)),
                       QPointF(std::clamp(fRight, 0.F, 1.F), std::clamp(fBottom, 0.F, 1.F)));
     m_p->drawing->SetPart(part.width() > 0 && part.height() > 0 ? part : QRectF(0, 0, 1, 1));
@@ -301,7 +305,7 @@ std::string CBasePreview::GetNubraStreamGUID() const
 
 bool CBasePreview::OpenShowRegion()
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 bool CBasePreview::CloseShowRegion()
@@ -311,37 +315,37 @@ bool CBasePreview::CloseShowRegion()
 
 bool CBasePreview::RegisterThermometricDataFun(long, ThermometricDataFun pFun, void*)
 {
-    return !pFun || NotOffered();
+    return !pFun || host::Fail(host::NotOffered);
 }
 
 bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void*)
 {
-    return !pFun || NotOffered();
+    return !pFun || host::Fail(host::NotOffered);
 }
 
 bool CBasePreview::GetTemperatureData(Avlume::TemperatureData&, int, int, float, float)
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 bool CBasePreview::OpenSmartRule(bool)
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 bool CBasePreview::SetEnableShowShieldedArea(bool, int)
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 bool CBasePreview::SetEnableShowWasteGasInfo(bool, int)
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 bool CBasePreview::SetFirePointInfo(int, bool)
 {
-    return NotOffered();
+    return host::Fail(host::NotOffered);
 }
 
 } // namespace Livora

@@ -3,7 +3,7 @@
 #include "Livora/Files.h"
 #include "Livora/Shapes.h"
 
-#include <Fundra/Error.h>
+#include <site/Errors.h>
 #include <site/ScenePainter.h>
 
 #include <QThread>
@@ -21,7 +21,6 @@ constexpr auto FrameTime = 40ms;
 constexpr auto AttemptTime = 5s;
 constexpr auto StatisticsTime = 1s;
 constexpr int FrameRate = 25;
-constexpr Fundra::Error::ErrorCode Offline{50, 7};
 
 struct StreamFacts
 {
@@ -206,7 +205,7 @@ void PreviewSession::FollowDevice()
         Param param;
         param.iKind =
             m_bPlayed || m_bTried ? CPreviewObserver::STREAM_LOST : CPreviewObserver::STREAM_LOST_AGAIN;
-        const Fundra::Error::ErrorCode error = online ? Fundra::Error::GetLastError() : Offline;
+        const Fundra::Error::ErrorCode error = online ? Fundra::Error::GetLastError() : host::DeviceOffline;
         param.iErrorModule = error.first;
         param.iErrorCode = error.second;
         m_bTried = true;
@@ -266,7 +265,8 @@ void PreviewSession::RecordFrame()
         break;
     case Recorder::State::FileFull:
         Post(CPreviewObserver::RECORD_FILE_FINISHED, m_recorder.Stop());
-        StartRecord();
+        if (!StartRecord())
+            Post(CPreviewObserver::DISK_FULL);
         break;
     case Recorder::State::DiskFull:
         Post(CPreviewObserver::DISK_FULL);
@@ -312,20 +312,20 @@ void PreviewSession::ClearPicture()
 bool PreviewSession::StartRecord()
 {
     const QSize size = StreamPictureSize(m_iStreamType).boundedTo(LargestRecording);
-    if (!m_recorder.Start(NewRecordPath(m_source.strName), size, host::Scene::Now())) {
-        Fundra::Error::SetLastError(54, 18);
-        return false;
-    }
+    if (!m_recorder.Start(NewRecordPath(m_source.strName), size, host::Scene::Now()))
+        return host::Fail(host::FileNotWritten);
     Post(CPreviewObserver::RECORD_STARTED);
     return true;
 }
 
 bool PreviewSession::StopRecord()
 {
+    if (!m_recorder.IsRunning())
+        return false;
     const std::string path = m_recorder.Stop();
+    Post(CPreviewObserver::RECORD_CHANGED);
     if (path.empty())
         return false;
-    Post(CPreviewObserver::RECORD_CHANGED);
     Post(CPreviewObserver::RECORD_FILE_FINISHED, path);
     return true;
 }

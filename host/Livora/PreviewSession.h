@@ -1,6 +1,6 @@
 #pragma once
-// One running preview: a thread of its own that connects to the camera, makes its pictures and tells what
-// happens.
+// One running preview:
+// a thread of its own that connects to the camera, makes its pictures and tells what happens.
 
 #include "Livora/Preview.h"
 #include "Livora/Recorder.h"

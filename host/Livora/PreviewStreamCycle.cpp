@@ -1,6 +1,6 @@
 #include "Livora/PreviewStreamCycle.h"
 
-#include <Fundra/Error.h>
+#include <site/Errors.h>
 
 #include <algorithm>
 
@@ -14,10 +14,8 @@ bool CPreviewStreamCycle::SetParams(const std::vector<HWND>& vecWindows,
     const bool usable =
         !vecWindows.empty() && vecPreviews.size() == vecWindows.size() && !vecStreamTypes.empty() &&
         std::any_of(vecCameras.begin(), vecCameras.end(), [](auto* camera) { return camera; });
-    if (m_bCycling || !usable) {
-        Fundra::Error::SetLastError(54, 12);
-        return false;
-    }
+    if (m_bCycling || !usable)
+        return host::Fail(host::NothingPlays);
     m_vecWindows = vecWindows;
     m_vecStreamTypes = vecStreamTypes;
     m_vecPreviews = vecPreviews;

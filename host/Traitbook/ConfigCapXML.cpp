@@ -2,6 +2,7 @@
 
 #include "ArvexSDK/ArvexSDK.h"
 #include "ArvexSDK/DeviceCall.h"
+#include "site/Errors.h"
 #include "site/PtzUnit.h"
 
 #include <Fundra/CodePage.h>
@@ -16,6 +17,12 @@ bool WithError(bool bDone, unsigned& uError)
     if (!bDone)
         uError = ARVEX_DVR_GetLastError();
     return bDone;
+}
+
+std::shared_ptr<host::PtzUnit> UnitOf(int iLogin, int iChannel)
+{
+    const auto camera = host::Site::Instance().FindCamera(iLogin, iChannel);
+    return camera ? host::Site::Instance().FindPtz(camera->GetGuid()) : nullptr;
 }
 
 } // namespace
@@ -34,18 +41,22 @@ bool ConfigCapXML::getManualPersonTrackCap(ManualPersonTrackCap& capability, int
 
 bool ConfigCapXML::SetManualRangingXML(bool bEnable, unsigned& uError, int iLogin, int iChannel)
 {
-    return WithError(host::CallDevice("SetManualRangingXML", iLogin, iChannel, bEnable ? "on" : "off"),
-                     uError);
+    const auto unit = UnitOf(iLogin, iChannel);
+    const bool bDone = host::CallDevice("SetManualRangingXML", iLogin, iChannel, bEnable ? "on" : "off") &&
+                       (unit || host::FailDeviceCall(host::NotOffered.first, host::NotOffered.second));
+    if (bDone)
+        unit->Set(host::PtzUnit::Distance, bEnable);
+    return WithError(bDone, uError);
 }
 
 int ConfigCapXML::GetLockPTZXML(int iLogin, int iChannel)
 {
-    const auto camera = host::Site::Instance().FindCamera(iLogin, iChannel);
-    if (!host::CallDevice("GetLockPTZXML", iLogin, iChannel) || !camera)
-        return 0;
-    const auto unit = host::Site::Instance().FindPtz(camera->GetGuid());
     constexpr int iCruiseLockSeconds = 60;
-    return unit && unit->IsOn(host::PtzUnit::AutomaticCruise) ? iCruiseLockSeconds : 0;
+    const auto unit = UnitOf(iLogin, iChannel);
+    return host::CallDevice("GetLockPTZXML", iLogin, iChannel) && unit &&
+                   unit->IsOn(host::PtzUnit::AutomaticCruise)
+               ? iCruiseLockSeconds
+               : 0;
 }
 
 bool ConfigCapXML::GetCheckInfoCfg(NetworkCap& capability, unsigned& uError, int iLogin)

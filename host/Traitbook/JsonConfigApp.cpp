@@ -1,6 +1,8 @@
 #include "Traitbook/JsonConfigApp.h"
 
+#include "ArvexSDK/ArvexSDK.h"
 #include "ArvexSDK/DeviceCall.h"
+#include "site/PtzUnit.h"
 
 #include <algorithm>
 
@@ -28,6 +30,20 @@ bool JsonConfigApp::SetDetectorSilence(JsonStatus& status, const DetectorSilence
     status.iStatusCode = bKnown ? 1 : 4;
     status.strStatus = bKnown ? "OK" : "Invalid Operation";
     return bKnown || host::FailDeviceCall(50, 23);
+}
+
+bool JsonConfigApp::setManualPersonTrack(const ManualPersonArmingTrack& track, unsigned& uError, int iLogin,
+                                         int iChannel)
+{
+    const auto camera = host::Site::Instance().FindCamera(iLogin, iChannel);
+    const auto unit = camera ? host::Site::Instance().FindPtz(camera->GetGuid()) : nullptr;
+    const bool bDone =
+        host::CallDevice("setManualPersonTrack", iLogin, iChannel) && (unit || host::FailDeviceCall(50, 23));
+    if (bDone)
+        unit->Frame((track.fStartX + track.fEndX) / 2, 1 - (track.fStartY + track.fEndY) / 2, 1);
+    else
+        uError = ARVEX_DVR_GetLastError();
+    return bDone;
 }
 
 } // namespace Traitbook

@@ -1,5 +1,6 @@
 #pragma once
-// What a device's detectors are told when they have raised an alarm.
+// What devices are told in their own words: to silence detectors that have raised an alarm, to follow a
+// person.
 
 #include "Traitbook/Record.h"
 
@@ -27,6 +28,17 @@ struct JsonStatus : Record
     std::string strStatus;
 };
 
+// A person to follow, as a box in fractions of the picture; heights count from the bottom.
+struct ManualPersonArmingTrack : Record
+{
+    using Record::Record;
+
+    float fStartX = 0;
+    float fStartY = 0;
+    float fEndX = 0;
+    float fEndY = 0;
+};
+
 struct JsonConfigApp
 {
     static bool GetDetectorSilenceCap(DetectorSilenceCap& capability, int iLogin);
@@ -34,6 +46,8 @@ struct JsonConfigApp
     static bool SetDetectorSilence(JsonStatus& status, const DetectorSilence& command,
                                    const DetectorSilenceCap& capability, int iLogin, int iReserved,
                                    int iChannel);
+    static bool setManualPersonTrack(const ManualPersonArmingTrack& track, unsigned& uError, int iLogin,
+                                     int iChannel);
 };
 
 } // namespace Traitbook

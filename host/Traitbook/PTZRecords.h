@@ -1,6 +1,6 @@
 #pragma once
-// What a camera's pan-tilt head can do. A limit or default without a value is one that the device does not
-// tell.
+// What a camera's pan-tilt head can do.
+// A limit or default without a value is one that the device does not tell.
 
 #include "Traitbook/Record.h"
 

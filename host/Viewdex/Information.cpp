@@ -56,7 +56,7 @@ void CInformationMgr::ShowMessageInfo(const QString& strTitle, const QString& st
 void CInformationMgr::ShowEventInformation(const QString& strText)
 {
     if (!strText.isEmpty()) {
-        Add(Notice::Kind::Event, {}, strText);
+        Add(Notice::Kind::Event, {}, strText.simplified());
     }
 }
 

@@ -82,13 +82,12 @@ bool PutIntoOutbox(const QByteArray& mail)
 CSendEmailDlg::CSendEmailDlg(QWidget* pParent, const QStringList& lstPictures, const QString& strTitle,
                              const QString& strContent)
     : CBaseDialogWithBottom(pParent), m_lstPictures(lstPictures), m_pTo(new QLineEdit),
-      m_pSubject(new QLineEdit), m_pContent(new QPlainTextEdit(strContent)), m_pPicture(new QLabel),
-      m_pError(new QLabel)
+      m_pSubject(new QLineEdit), m_pContent(new QPlainTextEdit), m_pPicture(new QLabel), m_pError(new QLabel)
 {
     SetTitle(strTitle);
     m_pTo->setObjectName("MailTo");
     m_pTo->setPlaceholderText("name@example.com");
-    m_pSubject->setText(strTitle);
+    SetDefultContent(strContent);
     m_pContent->setFixedHeight(96);
     m_pPicture->setAlignment(Qt::AlignCenter);
 
@@ -114,6 +113,7 @@ void CSendEmailDlg::SetListPicture(const QStringList& lstPictures)
 
 void CSendEmailDlg::SetDefultContent(const QString& strContent)
 {
+    m_pSubject->setText(strContent.section('\n', 0, 0));
     m_pContent->setPlainText(strContent);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// What the client's views share: the tree of areas and cameras, notices, rights, error texts and operation
-// logs.
+// What the client's views share:
+// the tree of areas and cameras, notices, rights, error texts and operation logs.
 
 #include <Viewdex/ErrorInfo.h>
 #include <Viewdex/Information.h>

@@ -58,7 +58,7 @@ public:
 
     // Presets in the consumer cloud are known by their names.
     virtual bool IsNubraPresetNameFree(const std::string& strName) const = 0;
-    virtual int GetNubraPresetNo(const std::string& strName) const = 0; // 0: none
+    virtual int GetNubraPresetNo(const std::string& strName) const = 0;                  // 0: none
     virtual bool SaveNubraPreset(const std::string& strName, int iRow, int iPreset) = 0; // no name: gone
 };
 
@@ -76,9 +76,10 @@ public:
     virtual CameraStreamData GetStreamSettings() const = 0;
     virtual CameraAbilityData GetAbility() const = 0;
 
-    virtual void SetStreamType(int iStreamType) = 0;
+    virtual bool SetStreamType(int iStreamType) = 0;
     virtual void SetLastStreamType(int iStreamType) = 0;
-    virtual void SetAutoStreamChange(bool bAutoChange) = 0;
+    virtual bool SetAutoStreamChange(bool bAutoChange) = 0;
+    virtual void SetSmartRuleShown(bool bShown) = 0;
 
     virtual bool CheckStreamKey(const std::string& strKey) const = 0;
     virtual void SetStreamKey(const std::string& strKey, bool bSave) = 0;

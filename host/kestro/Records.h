@@ -23,11 +23,11 @@ struct CameraDeviceData
     std::string strFirmwareVersion;
     std::string strUserName;
     std::string strPassword;
-    int iDeviceCategory =
-        0;                // 14, 15, 16, 19, 102, 109 video intercom; 0, 182 check the stream key themselves
-    int iAccessMode = 1;  // 0 direct, 1 consumer cloud, 2 forward playback only, 3 platform
-    int iDeviceKind = 0;  // 47 panorama and PTZ in one
-    int iDeviceClass = 0; // 6 access-control gateway
+    // 14, 15, 16, 19, 102, 109 video intercom; 0, 182 check the stream key themselves
+    int iDeviceCategory = 0;
+    int iAccessMode = 1;     // 0 direct, 1 consumer cloud, 2 forward playback only, 3 platform
+    int iDeviceKind = 0;     // 47 panorama and PTZ in one
+    int iDeviceClass = 0;    // 6 access-control gateway
     int iDeviceTypeCode = 0; // 603, 605 doors and locks
     int iIPTwoWayAudio = 0;
     int iAudioChannelCount = 0;

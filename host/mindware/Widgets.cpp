@@ -65,6 +65,7 @@ void MovieBtn::paintEvent(QPaintEvent* pEvent)
     rcFrame.moveCenter(rcInside.center());
     QPainter painter(this);
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    painter.setOpacity(isChecked() ? 1 : 0.4); // at a glance, a picture that rests looks like one that moves
     painter.drawPixmap(rcFrame, frame);
 }
 

@@ -75,8 +75,8 @@ protected:
     void resizeEvent(QResizeEvent* pEvent) override;
 };
 
-// Kinds 8 and 14 are licence plates: letters, digits, blank and hyphen, up to 16; kind 8 takes Chinese signs
-// too.
+// Kinds 8 and 14 are licence plates: letters, digits, blank and hyphen, up to 16.
+// Kind 8 takes Chinese signs too.
 class ARegExpValidator : public QValidator
 {
     Q_OBJECT

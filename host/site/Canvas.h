@@ -16,8 +16,8 @@ QColor Shade(const QColor& color, double factor); // darker below 1, lighter abo
 class Canvas
 {
 public:
-    // The extent is what the camera can ever see, in the picture's points; distance takes on the haze's
-    // colour.
+    // The extent is what the camera can ever see, in the picture's points.
+    // What is far away takes on the haze's colour.
     Canvas(QPainter& painter, const Eye& eye, const QRectF& extent, const QColor& haze, double dClearMetres);
 
     QPainter& Painter() { return m_painter; }

@@ -1,5 +1,6 @@
 #include "site/DemoSite.h"
 
+#include "site/Errors.h"
 #include "site/PtzUnit.h"
 #include "site/Scene.h"
 #include "site/Site.h"
@@ -32,11 +33,11 @@ const DeviceLine Devices[] = {
     {"dev-intercom", "Gate intercom", "10.0.1.12", Intercom},
     {"dev-office", "Office recorder", "10.0.1.20"},
     {"dev-dome", "Car park dome", "10.0.2.11"},
-    {"dev-ramp", "Ramp camera", "10.0.2.12", Plain, true, false},
+    {.guid = "dev-ramp", .name = "Ramp camera", .address = "10.0.2.12", .vehicleTasks = false},
     {"dev-yard", "Yard dome", "10.0.3.11"},
     {"dev-works", "Works recorder", "10.0.3.20"},
-    {"dev-store", "Warehouse camera", "10.0.3.12", Plain, true, true, "harbour7"},
-    {"dev-back", "Back gate camera", "10.0.3.13", Plain, false},
+    {.guid = "dev-store", .name = "Warehouse camera", .address = "10.0.3.12", .videoKey = "harbour7"},
+    {.guid = "dev-back", .name = "Back gate camera", .address = "10.0.3.13", .online = false},
 };
 
 struct CameraLine
@@ -148,17 +149,25 @@ const std::vector<Route> Routes = {
 
 struct ErrorLine
 {
-    int module;
-    int code;
+    Fundra::Error::ErrorCode error;
     const char* text;
 };
 
 const ErrorLine Errors[] = {
-    {50, 7, "The device is offline or does not answer."},
-    {50, 23, "The device does not offer this."},
-    {54, 16, "The file is damaged or of an unknown kind."},
-    {4, 1625, "The recording is too short."},
-    {65, 104, "The stream key is wrong."},
+    {DeviceOffline, "The device is offline or does not answer."},
+    {NoSuchPreset, "The camera has no such preset, patrol or pattern."},
+    {NotOffered, "The device does not offer this."},
+    {ZoomedIn, "Zoom out first: the camera follows only with its widest view."},
+    {NothingPlays, "No live picture is playing."},
+    {FileDamaged, "The file is damaged or of an unknown kind."},
+    {NoPicture, "The file holds no picture."},
+    {FileNotWritten, "The file cannot be written."},
+    {Busy, "Another file is still being converted."},
+    {{4, 1625}, "The recording is too short."},
+    {{4, 4524}, "The device is offline or does not answer."}, // not logged in
+    {{17, 4514}, "The camera is no longer there."},
+    {{62, 320015}, "This does not work over the cloud."},
+    {{65, 104}, "The stream key is wrong."},
 };
 
 Device MakeDevice(const DeviceLine& line)
@@ -188,7 +197,7 @@ void BuildDemoSite()
     Site& site = Site::Instance();
     site.Reset();
     for (const ErrorLine& line : Errors)
-        site.SetErrorText(line.module, line.code, line.text);
+        site.SetErrorText(line.error.first, line.error.second, line.text);
     for (const Area& area : Areas)
         site.AddArea(area);
     for (const DeviceLine& line : Devices)
@@ -202,6 +211,7 @@ void BuildDemoSite()
         camera.iChannel = line.channel;
         camera.bPtz = line.ptz;
         camera.place = line.place;
+        camera.stream.bAutoChange = true; // small cells take small streams
         site.AddCamera(camera);
     }
     std::map<std::string, int> presetNumbers;

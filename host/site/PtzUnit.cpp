@@ -21,6 +21,7 @@ View Between(const View& from, const View& to, double part)
 }
 
 constexpr double TravelSpeed = 40; // degrees a second between presets
+constexpr int LensSteps = 5;       // to either side
 
 } // namespace
 
@@ -75,6 +76,8 @@ void PtzUnit::Begin()
     m_speed = {0, 0, 1};
     m_legs.clear();
     m_repeat = false;
+    m_focus = 0;
+    m_switches[Menu] = m_switches[Distance] = false;
 }
 
 void PtzUnit::Follow(std::vector<Leg> legs, bool bRepeat)
@@ -111,11 +114,12 @@ void PtzUnit::Stop()
     Begin();
 }
 
-void PtzUnit::GoTo(const View& view)
+void PtzUnit::GoTo(const View& view, double dAfterSeconds)
 {
     const std::lock_guard lock(m_mutex);
+    const View from = At(Clock::now());
     const View to = Bounded(view);
-    Follow({{to, TravelTime(At(Clock::now()), to, TravelSpeed)}}, false);
+    Follow({{from, dAfterSeconds}, {to, TravelTime(from, to, TravelSpeed)}}, false);
 }
 
 void PtzUnit::Frame(double dCenterX, double dCenterY, double dWidth)
@@ -263,6 +267,8 @@ void PtzUnit::DeletePatterns()
 void PtzUnit::Set(Switch which, bool bOn)
 {
     const std::lock_guard lock(m_mutex);
+    if (which == Menu || which == Distance)
+        m_switches[Menu] = m_switches[Distance] = false; // one would hide the other
     m_switches.at(which) = bOn;
 }
 
@@ -275,7 +281,31 @@ bool PtzUnit::IsOn(Switch which)
 void PtzUnit::ChangeIris(int iSteps)
 {
     const std::lock_guard lock(m_mutex);
-    m_iris = std::clamp(m_iris + iSteps, -5, 5);
+    m_iris = std::clamp(m_iris + iSteps, -LensSteps, LensSteps);
+}
+
+int PtzUnit::Iris()
+{
+    const std::lock_guard lock(m_mutex);
+    return m_iris;
+}
+
+void PtzUnit::ChangeFocus(int iSteps)
+{
+    const std::lock_guard lock(m_mutex);
+    m_focus = std::clamp(m_focus + iSteps, -LensSteps, LensSteps);
+}
+
+int PtzUnit::Focus()
+{
+    const std::lock_guard lock(m_mutex);
+    return m_focus;
+}
+
+void PtzUnit::FocusItself()
+{
+    const std::lock_guard lock(m_mutex);
+    m_focus = 0;
 }
 
 void PtzUnit::ResetLens()
@@ -284,12 +314,6 @@ void PtzUnit::ResetLens()
     Begin();
     m_start.dZoom = 1;
     m_iris = 0;
-}
-
-int PtzUnit::Iris()
-{
-    const std::lock_guard lock(m_mutex);
-    return m_iris;
 }
 
 } // namespace host

@@ -30,7 +30,7 @@ public:
     void Move(double dPanPerSecond, double dTiltPerSecond,
               double dZoomPerSecond); // zoom as a factor, 1 = unchanged
     void Stop();
-    void GoTo(const View& view);
+    void GoTo(const View& view, double dAfterSeconds = 0);
     // Brings a part of the picture to its middle; dWidth is the part's share of the width, above 1 zooms out.
     void Frame(double dCenterX, double dCenterY, double dWidth);
     void Scan(double dPanPerSecond); // to and fro
@@ -65,24 +65,29 @@ public:
     bool DeletePattern(int iPattern);
     void DeletePatterns();
 
-    // --- what else the housing can do; lamp and wiper show in the picture ---
+    // --- what else the housing can do ---
     enum Switch {
         Lamp,
         Wiper,
+        Menu,     // shown until the camera moves
+        Distance, // to what stands in the middle, shown until the camera moves
         LensHeater,
         PanTiltHeater,
         AutomaticCruise,
         Linkage,
         FaceCapture,
-        SameFieldOfView,
         SwitchCount
     };
     void Set(Switch which, bool bOn);
     bool IsOn(Switch which);
 
-    void ChangeIris(int iSteps); // darker below 0; the picture's brightness follows
-    void ResetLens();
+    // --- the lens: 0 is right, to either side it gets worse ---
+    void ChangeIris(int iSteps); // darker below 0
     int Iris();
+    void ChangeFocus(int iSteps);
+    int Focus();
+    void FocusItself(); // as it does whenever it moves
+    void ResetLens();
 
 private:
     using Clock = std::chrono::steady_clock;
@@ -112,6 +117,7 @@ private:
     Clock::time_point m_recordedUntil;
     std::array<bool, SwitchCount> m_switches{};
     int m_iris = 0;
+    int m_focus = 0;
 };
 
 } // namespace host

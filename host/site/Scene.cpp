@@ -53,14 +53,6 @@ void Scene::SetRoutes(std::vector<Route> routes)
     s_routes = std::move(routes);
 }
 
-std::vector<Target> Scene::Targets()
-{
-    std::vector<Target> targets;
-    for (const Route& route : Routes())
-        targets.push_back(route.target);
-    return targets;
-}
-
 std::vector<Sighting> Scene::At(const std::string& strCameraGuid, std::int64_t iMilliseconds)
 {
     std::vector<Sighting> sightings;

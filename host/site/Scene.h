@@ -23,8 +23,8 @@ struct Target
     QColor color;           // of the clothes or the car
 };
 
-// A target in front of a camera. The rectangle is in fractions of the camera's whole picture (pan, tilt 0,
-// zoom 1).
+// A target in front of a camera.
+// The rectangle is in fractions of the camera's whole picture (pan, tilt 0, zoom 1).
 struct Sighting
 {
     Target target;
@@ -63,7 +63,6 @@ class Scene
 {
 public:
     static void SetRoutes(std::vector<Route> routes);
-    static std::vector<Target> Targets(); // everybody who takes part
 
     // Who is in front of the camera at that moment (milliseconds since the scene began).
     static std::vector<Sighting> At(const std::string& strCameraGuid, std::int64_t iMilliseconds);

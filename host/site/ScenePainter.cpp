@@ -1,6 +1,7 @@
 #include "site/ScenePainter.h"
 
 #include "site/Canvas.h"
+#include "site/HousingPainter.h"
 #include "site/PlacePainter.h"
 #include "site/PtzUnit.h"
 #include "site/TargetPainter.h"
@@ -129,28 +130,6 @@ void PaintTargets(QPainter& painter, const std::vector<Sighting>& sightings, std
     }
 }
 
-// What the housing and the lens do to the picture.
-void PaintHousing(QPainter& painter, PtzUnit& unit, const QSize& size, std::int64_t iMilliseconds)
-{
-    const QRectF picture(QPointF(), size);
-    if (unit.IsOn(PtzUnit::Lamp)) {
-        QRadialGradient light(picture.center(), size.width() * 0.55);
-        light.setColorAt(0, QColor(255, 240, 205, 90));
-        light.setColorAt(1, QColor(255, 240, 205, 0));
-        painter.fillRect(picture, light);
-    }
-    const int iris = unit.Iris();
-    if (iris != 0)
-        painter.fillRect(picture, iris > 0 ? QColor(255, 255, 255, iris * 16) : QColor(0, 0, 0, -iris * 34));
-    if (unit.IsOn(PtzUnit::Wiper)) {
-        const double angle = 1.1 * std::sin(static_cast<double>(iMilliseconds) / 420);
-        const QPointF foot(size.width() / 2.0, size.height() * 1.08);
-        const QPointF tip = foot + QPointF(std::sin(angle), -std::cos(angle)) * size.height() * 1.05;
-        painter.setPen(QPen(QColor(16, 18, 20, 210), size.height() * 0.022, Qt::SolidLine, Qt::RoundCap));
-        painter.drawLine(foot, tip);
-    }
-}
-
 void PaintText(QPainter& painter, const QRectF& rect, int iAlignment, const QString& text)
 {
     painter.setPen(QColor(0, 0, 0, 170));
@@ -177,8 +156,8 @@ void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, s
                      QString::number(iMilliseconds / FrameMilliseconds));
 }
 
-// A part of the whole picture, without captions: the target of the sighting where it was seen, the others
-// around it.
+// A part of the whole picture, without captions:
+// the target of the sighting where it was seen, the others around it.
 QImage PaintPart(const Sighting& sighting, std::int64_t iMilliseconds, const QRectF& part, const QSize& size)
 {
     Camera camera;
@@ -216,13 +195,14 @@ QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds,
     const View view = unit ? unit->GetView() : View{};
 
     QImage image = BackgroundOf(strCameraGuid)->Get(camera, view, part, size);
-    QPainter painter(&image);
-    painter.save();
-    Show(painter, Visible(view, part), size);
-    PaintTargets(painter, Scene::At(strCameraGuid, iMilliseconds), iMilliseconds);
-    painter.restore();
+    {
+        QPainter painter(&image);
+        Show(painter, Visible(view, part), size);
+        PaintTargets(painter, Scene::At(strCameraGuid, iMilliseconds), iMilliseconds);
+    }
     if (unit)
-        PaintHousing(painter, *unit, size, iMilliseconds);
+        PaintHousing(image, *unit, iMilliseconds);
+    QPainter painter(&image);
     PaintCaptions(painter, camera, size, iMilliseconds);
     return image;
 }

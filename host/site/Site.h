@@ -1,7 +1,7 @@
 #pragma once
-// The simulated site behind all host libraries: its areas, devices and cameras, what a user may do, and what
-// goes wrong. The client and the tests describe and change it; the libraries read it and act on it from any
-// thread.
+// The simulated site behind all host libraries: its areas, devices and cameras, what a user may do,
+// and what goes wrong. The client and the tests describe and change it;
+// the libraries read it and act on it from any thread.
 
 #include "kestro/kestro.h"
 #include "site/Place.h"
@@ -29,8 +29,8 @@ struct Device
     int iLogin = -1; // given by the site when the device is added
     bool bOnline = true;
     bool bVehicleTasks = true; // false: refuses to watch for plates
-    // What the device encrypts its video with; data.strStreamKey is what the client has stored. Empty: not
-    // encrypted.
+    // What the device encrypts its video with, empty when it does not.
+    // What the client has stored is data.strStreamKey.
     std::string strVideoKey;
 };
 

@@ -6,8 +6,8 @@ namespace host {
 
 namespace {
 
-// What the panels keep with the camera. Preset names are the camera's own, so that nobody has to match two
-// lists.
+// What the panels keep with the camera.
+// Preset names are the camera's own, so that nobody has to match two lists.
 class PresetStore : public kestro::IPresetStore
 {
 public:
@@ -159,6 +159,8 @@ kestro::CameraInfoData SiteCamera::GetCameraInfo() const
     info.strName = camera.strName;
     info.iChannelNo = camera.iChannel;
     info.bOnline = info.bDeviceOnline = GetLoginHandle(0) != -1;
+    const std::lock_guard lock(m_mutex);
+    info.iSmartRuleShown = m_iSmartRuleShown;
     return info;
 }
 
@@ -182,10 +184,13 @@ kestro::CameraAbilityData SiteCamera::GetAbility() const
     return Record().ability;
 }
 
-void SiteCamera::SetStreamType(int iStreamType)
+bool SiteCamera::SetStreamType(int iStreamType)
 {
+    if (!Site::Instance().Call("SetStreamType", m_strGuid, std::to_string(iStreamType)))
+        return false;
     const std::lock_guard lock(m_mutex);
     m_camera.stream.iStreamType = iStreamType;
+    return true;
 }
 
 void SiteCamera::SetLastStreamType(int iStreamType)
@@ -194,10 +199,19 @@ void SiteCamera::SetLastStreamType(int iStreamType)
     m_camera.stream.iLastStreamType = iStreamType;
 }
 
-void SiteCamera::SetAutoStreamChange(bool bAutoChange)
+bool SiteCamera::SetAutoStreamChange(bool bAutoChange)
 {
+    if (!Site::Instance().Call("SetAutoStreamChange", m_strGuid, bAutoChange ? "on" : "off"))
+        return false;
     const std::lock_guard lock(m_mutex);
     m_camera.stream.bAutoChange = bAutoChange;
+    return true;
+}
+
+void SiteCamera::SetSmartRuleShown(bool bShown)
+{
+    const std::lock_guard lock(m_mutex);
+    m_iSmartRuleShown = bShown;
 }
 
 bool SiteCamera::CheckStreamKey(const std::string& strKey) const

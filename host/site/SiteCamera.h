@@ -33,9 +33,10 @@ public:
     kestro::CameraStreamData GetStreamSettings() const override;
     kestro::CameraAbilityData GetAbility() const override;
 
-    void SetStreamType(int iStreamType) override;
+    bool SetStreamType(int iStreamType) override;
     void SetLastStreamType(int iStreamType) override;
-    void SetAutoStreamChange(bool bAutoChange) override;
+    bool SetAutoStreamChange(bool bAutoChange) override;
+    void SetSmartRuleShown(bool bShown) override;
     bool CheckStreamKey(const std::string& strKey) const override;
     void SetStreamKey(const std::string& strKey, bool bSave) override;
     kestro::IPresetStore* GetPresetStore() override { return m_pStore.get(); }
@@ -45,6 +46,7 @@ private:
     mutable std::mutex m_mutex;
     Camera m_camera;
     std::string m_strStreamKey;
+    int m_iSmartRuleShown = -1;            // nobody has said yet
     const std::shared_ptr<PtzUnit> m_pPtz; // null when the camera cannot move
     const std::unique_ptr<kestro::IPresetStore> m_pStore;
 };

@@ -52,8 +52,8 @@ enum : UINT { DT_CENTER = 1, CP_OEMCP = 1 };
 HPEN CreatePen(int iStyle, int iWidth, COLORREF color);
 HBRUSH CreateSolidBrush(COLORREF color);
 HFONT CreateFontIndirectW(const LOGFONTW* pFont);
-HGDIOBJ SelectObject(HDC hDC,
-                     HGDIOBJ hObject); // returns the former object of its kind, null for the initial one
+// Returns the former object of its kind, null for the initial one.
+HGDIOBJ SelectObject(HDC hDC, HGDIOBJ hObject);
 BOOL DeleteObject(HGDIOBJ hObject);
 
 COLORREF SetTextColor(HDC hDC, COLORREF color);
@@ -68,8 +68,8 @@ BOOL Ellipse(HDC hDC, int iLeft, int iTop, int iRight, int iBottom);
 COLORREF SetPixel(HDC hDC, int iX, int iY, COLORREF color);
 int FillRect(HDC hDC, const RECT* pRect, HBRUSH hBrush);
 
-// Without room in the buffer: 0. With a buffer length of 0: the length needed. A length of -1 ends at the
-// null.
+// Without room in the buffer: 0. With a buffer length of 0: the length needed.
+// A text length of -1 means that the text ends at its null.
 int MultiByteToWideChar(UINT uCodePage, DWORD dwFlags, const char* szBytes, int iBytes, wchar_t* szWide,
                         int iWide);
 

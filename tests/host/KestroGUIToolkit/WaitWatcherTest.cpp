@@ -28,8 +28,6 @@ private slots:
         auto* pWindow = new QWidget;
         pWindow->show();
 
-        // The dialog's, from the offscreen platform.
-        QTest::ignoreMessage(QtWarningMsg, "This plugin does not support propagateSizeHints()");
 
         std::atomic_bool bRelease = false;
         std::atomic_bool bEnded = false;

@@ -56,6 +56,14 @@ private slots:
         QVERIFY(m_stream.Control(2, false, 4) && unit->IsOn(host::PtzUnit::Lamp));
         QVERIFY(m_stream.Control(2, true, 4) && !unit->IsOn(host::PtzUnit::Lamp));
         QVERIFY(m_stream.Control(3, false, 4) && unit->IsOn(host::PtzUnit::Wiper));
+
+        // It focuses when it is asked to, and whenever it moves.
+        QVERIFY(m_stream.Control(13, false, 4) && m_stream.Control(13, true, 4) && unit->Focus() != 0);
+        QVERIFY(m_stream.FocusOnePush() && unit->Focus() == 0);
+        QVERIFY(m_stream.Control(14, false, 4) && m_stream.Preset(39, 95));
+        QVERIFY(unit->Focus() != 0 && unit->IsOn(host::PtzUnit::Menu));
+        QVERIFY(m_stream.Control(21, false, 4));
+        QVERIFY(unit->Focus() == 0 && !unit->IsOn(host::PtzUnit::Menu));
     }
 
     void presets()

@@ -1,5 +1,5 @@
-// The contract of live previews: what is true when a call returns, what is told afterwards, and what never
-// comes after an end.
+// The contract of live previews:
+// what is true when a call returns, what is told afterwards, and what never comes after an end.
 
 #include "Watcher.h"
 #include "support/TestMain.h"
