@@ -1,6 +1,6 @@
 #pragma once
-// Tells all play windows, by Qt signals, that the client's settings changed. Exists while the library is
-// entered.
+// Tells all play windows, by Qt signals, that the client's settings changed.
+// Exists while the library is entered.
 
 #include <KestroGUIToolkit/Singletons.h>
 #include <kestro/kestro.h>

@@ -7,6 +7,7 @@ namespace KestroPlayWindow {
 
 enum { ZeroChannel = 2, AnalogChannel = 0 }; // channel types; all others are network channels
 enum { AccessControlGateway = 6 };           // device class
+enum { AutomaticStream = 100 };              // instead of a stream type: the camera's own choice
 
 inline bool IsConsumerCloud(const kestro::CameraDeviceData& device)
 {

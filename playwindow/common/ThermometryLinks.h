@@ -1,6 +1,6 @@
 #pragma once
-// The thermometry objects of a cell as its live-view controller drives them; the objects themselves stand on
-// the floor above.
+// The thermometry objects of a cell as its live-view controller drives them;
+// the objects themselves stand on the floor above.
 
 namespace kestro {
 class ICamera;

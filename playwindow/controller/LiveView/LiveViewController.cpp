@@ -20,7 +20,7 @@ using namespace KestroPlayWindow;
 
 namespace {
 
-enum { SkyglassDevice = 47, AutomaticStream = 100 };
+enum { SkyglassDevice = 47 }; // device kind
 
 void RegisterTypes()
 {

@@ -63,6 +63,7 @@ void TakePicture(Avlume::CPlayLocalFile& file, const std::string& strPicturePath
     const Fundra::Error::ErrorCode error = Fundra::Error::GetLastError();
     LogError(Fundra::StringUtil::FormatString("Failed to SnapshotByCBFunc, module: %d, code: %d, path: %s",
                                               error.first, error.second, strPicturePath.c_str()));
+    ULM_DeleteFile(strPicturePath); // a full disk leaves an empty one
 }
 
 } // namespace

@@ -5,16 +5,33 @@
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
+#include <Fundra/Fundra.h>
+
 #include <QtWidgets/QLabel>
 
+#include <ctime>
+
 using namespace KestroPlayWindow;
+
+namespace {
+
+void LogMenuCreation(const char* szMoment)
+{
+    Fundra::details::CLog::Instance().Error(
+        "PlayWindow",
+        Fundra::StringUtil::FormatString("[tq82] creatMenu %s time_t:[%d].", szMoment,
+                                         static_cast<int>(std::time(nullptr))),
+        LOG4CXX_LOCATION);
+}
+
+} // namespace
 
 CStreamPlayWindowWithTask::CStreamPlayWindowWithTask(
     const QList<CLiveViewMenuMgr::LiveViewActionType>& listLiveViewActions,
     const QList<PlaybackMenuParam::PlaybackActionType>& /*listPlaybackActions*/,
     CLiveViewControllerPlugin* pLiveViewPlugin, CLiveViewPlaybackPlugin* /*pPlaybackPlugin*/,
     QWidget* pParent, bool /*bSupportInstantPlayback*/, int iWindowType, bool /*bInstantPlayback*/)
-    : QFrame(pParent), m_pLiveViewPlugin(pLiveViewPlugin)
+    : QFrame(pParent), m_pLiveViewPlugin(pLiveViewPlugin), m_iWindowType(iWindowType)
 {
     setObjectName("m_pStreamPlayWindow_NotSelected");
     setMouseTracking(true);
@@ -22,6 +39,7 @@ CStreamPlayWindowWithTask::CStreamPlayWindowWithTask(
     setContextMenuPolicy(Qt::CustomContextMenu);
     setAcceptDrops(true);
     qRegisterMetaType<std::string>("std::string");
+    qRegisterMetaType<QMap<int, QPolygon>>("QMap<int,QPolygon>");
 
     m_pLiveViewWindow = new QLabel(this);
     m_pLiveViewWindow->setObjectName("m_pLiveViewWindow");
@@ -30,7 +48,9 @@ CStreamPlayWindowWithTask::CStreamPlayWindowWithTask(
 
     m_pLiveViewMenuMgr = new CLiveViewMenuMgr(this);
     m_pLiveViewMenuMgr->SetWindowType(iWindowType);
+    LogMenuCreation("start");
     m_pLiveViewMenuMgr->CreateMenu(OfferedEntries(listLiveViewActions));
+    LogMenuCreation("end");
 
     m_pOverlays = std::make_unique<CCellOverlays>(this, m_pLiveViewMenuMgr);
     m_pCloseBtn = m_pOverlays->pCloseBtn;
@@ -54,8 +74,8 @@ CStreamPlayWindowWithTask::CStreamPlayWindowWithTask(
 
 CStreamPlayWindowWithTask::~CStreamPlayWindowWithTask()
 {
-    // The preview draws into a child of this window and calls back into others: it ends before any of them
-    // goes.
+    // The preview draws into a child of this window and calls back into others:
+    // it ends before any of them goes.
     m_pLiveViewController->disconnect(this);
     delete m_pLiveViewController;
 }
@@ -83,11 +103,8 @@ void CStreamPlayWindowWithTask::ConnectMenu()
     connect(m_pOverlays->pStateBar, &CStreamPlayStateBar::signalSizeChange, this, &Cell::onResizeTitle);
     connect(pToolBar, &Bar::SignalToolButtonPressed, this, &Cell::OnToolBarButtonPressed);
     connect(pToolBar, &Bar::SignalChangedToolBarHeight, this, &Cell::OnChangedToolBarHeight);
-    connect(pToolBar, &Bar::SignalHideToolBarAndTopWidget, this, [this] {
-        // A pop-up of the bar has closed; the mouse may be elsewhere by now.
-        if (!m_pOverlays->bMouseInside)
-            m_pOverlays->HideHoverControls();
-    });
+    // A pop-up of the bar has closed; the mouse may be elsewhere by now.
+    connect(pToolBar, &Bar::SignalHideToolBarAndTopWidget, this, &Cell::UpdateHoverControls);
 }
 
 void CStreamPlayWindowWithTask::ConnectController()
@@ -126,6 +143,7 @@ void CStreamPlayWindowWithTask::ConnectOnScreenController()
             &Cell::OnRegionalExposurePositionControl);
     connect(pOnScreen, &OnScreen::SignalRegionalFocusPosition, this, &Cell::OnRegionalFocusPositionControl);
     connect(pOnScreen, &OnScreen::SignalManualTrack, this, &Cell::OnManualTrackControl);
+    connect(pOnScreen, &OnScreen::signalManualPersonTrack, this, &Cell::onManualPersonTrackControl);
     connect(pOnScreen, &OnScreen::SignalBallLinkage, this, &Cell::OnBallLinkageControl);
     connect(pOnScreen, &OnScreen::SignalRestoreMouseCursor, this, &Cell::OnRestoreMouseCursor);
 }

@@ -1,7 +1,7 @@
 #pragma once
-// The cell of a live-view page: one camera's picture with its menu, title, state icons, bottom bar and what
-// the user does on the picture. Its concerns stand in cell/, overlay/, toolbar/, menu/ and onscreen/; the
-// cell joins them.
+// The cell of a live-view page: one camera's picture with its menu, title, state icons, bottom bar
+// and what the user does on the picture. Its concerns stand in cell/, overlay/, toolbar/, menu/ and
+// onscreen/; the cell joins them.
 
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
@@ -42,10 +42,14 @@ public:
         QWidget* pParent, bool bSupportInstantPlayback, int iWindowType, bool bInstantPlayback);
     ~CStreamPlayWindowWithTask() override;
 
-    // Stops what plays, then asks for the right to see the camera. False: nothing plays, and the user knows
-    // why.
+    // Stops what plays, then asks for the right to see the camera.
+    // False: nothing plays, and the user knows why.
     bool StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag);
     void StopLiveView();
+    // Shows the cameras in turn, each for the given seconds.
+    bool StartCycle(const std::vector<std::string>& vecCameraGuid, const std::vector<int>& vecStreamType,
+                    int iCycleTime);
+    void StopCycle();
     void OnCameraRemoved(const std::string& strCameraGuid);
 
     void SetScaleType(int iScaleType);
@@ -138,6 +142,7 @@ public slots:
     void OnRegionalExposurePositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd);
     void OnRegionalFocusPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd);
     void OnManualTrackControl(float fStartX, float fStartY, float fEndX, float fEndY);
+    void onManualPersonTrackControl(float fStartX, float fStartY, float fEndX, float fEndY);
     void OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
     void OnRestoreMouseCursor();
 
@@ -146,7 +151,6 @@ public slots:
     void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType) {}
     void OnGetOtherStatus() {}
     void OnUpdateAlarmState(std::string, std::string, kestro::Alarm::AlarmType, bool, QString) {}
-    void onManualPersonTrackControl(float, float, float, float) {}
     // instant playback
     void OnPlaybackMenu(const KestroPlayWindow::PlaybackMenuParam&) {}
     void OnPlaybackStarted() {}
@@ -215,13 +219,16 @@ private:
     void ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera);
     bool IsStoredStreamKeyRight(kestro::ICamera& camera);
     void ShowReplayPrompt(const kestro::ICamera& camera);
+    void ShowEventTip(const QString& strText);
     void ClearEventTip();
+    void UpdateHoverControls();
     void UpdateVideoLayout();
     void UpdateOnScreenGeometry();
     void SetToolBarType(int iType);
     void LeaveOnScreenMode();
     void ToggleOnScreenMode(int iMode);
     void SwitchTracking();
+    void ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType);
     void FollowBallLinkage();
 
     void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
@@ -239,6 +246,7 @@ private:
     std::unique_ptr<KestroPlayWindow::CCellOverlays> m_pOverlays;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
 
+    const int m_iWindowType;
     int m_iScaleType = ScaleFill;
     int m_iStreamType = 0;             // of the last start
     std::string m_strReplayCameraGuid; // what the centre play button starts again

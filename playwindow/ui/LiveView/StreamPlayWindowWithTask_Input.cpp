@@ -8,6 +8,7 @@
 
 #include <KestroGUIToolkit/Singletons.h>
 #include <KestroGUIToolkit/Tools.h>
+#include <Traitbook/Traitbook.h>
 #include <Viewdex/Permission.h>
 
 #include <QtCore/QMimeData>
@@ -50,16 +51,13 @@ bool CStreamPlayWindowWithTask::event(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::Enter) {
         m_pOverlays->bMouseInside = true;
-        if (IsLiveViewWorking() || !m_pOverlays->pCenterPlayBtn->isHidden())
-            m_pOverlays->ShowHoverControls();
-        else if (!m_pOverlays->pEventTip->isHidden())
-            m_pOverlays->UpdateCloseButton(true);
+        UpdateHoverControls();
     } else if (pEvent->type() == QEvent::Leave) {
         m_pOverlays->bMouseInside = false;
         // A menu of the cell takes the mouse, but the cell stays as it is below.
         const QMenu* pMenu = m_pLiveViewMenuMgr->GetMainMenu();
         if (!m_pOverlays->pToolBar->IsMouseEnterExtend() && !(pMenu && pMenu->isVisible()))
-            m_pOverlays->HideHoverControls();
+            UpdateHoverControls();
     }
     return QFrame::event(pEvent);
 }
@@ -86,16 +84,16 @@ void CStreamPlayWindowWithTask::SetCursorIfNew(const QCursor& cursor)
 void CStreamPlayWindowWithTask::mousePressEvent(QMouseEvent* pEvent)
 {
     SetSelected(true);
-    if (GetPreviewCamera()) {
-        if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation) {
-            m_ptPress = pEvent->pos();
-        } else if (pEvent->button() == Qt::LeftButton) {
-            QCursor cursor;
-            if (m_pOnScreenPtzController->OnMousePress(m_pLiveViewWindow->mapFromParent(pEvent->pos()),
-                                                       cursor))
-                m_pLiveViewController->RegisterDrawFun(&DrawOnPicture, m_pOnScreenPtzController);
-            SetCursorIfNew(cursor);
-        }
+    const int iMode = m_pOnScreenPtzController->GetOperationMode();
+    if (GetPreviewCamera() && iMode == COnScreenPtzController::NoOperation) {
+        m_ptPress = pEvent->pos();
+    } else if (GetPreviewCamera() && pEvent->button() == Qt::LeftButton) {
+        QCursor cursor;
+        const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
+        if (m_pOnScreenPtzController->OnMousePress(pt, cursor) &&
+            iMode != COnScreenPtzController::PtzDirections)
+            m_pLiveViewController->RegisterDrawFun(&DrawOnPicture, m_pOnScreenPtzController);
+        SetCursorIfNew(cursor);
     }
     QFrame::mousePressEvent(pEvent);
 }
@@ -127,7 +125,8 @@ void CStreamPlayWindowWithTask::mouseReleaseEvent(QMouseEvent* pEvent)
         m_ptPress = QPoint();
     } else if (pEvent->button() == Qt::LeftButton) {
         m_pOnScreenPtzController->OnMouseRelease(m_pLiveViewWindow->mapFromParent(pEvent->pos()));
-        m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
+        if (!m_pOnScreenPtzController->KeepsMark())
+            m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
     }
     QFrame::mouseReleaseEvent(pEvent);
 }
@@ -149,14 +148,16 @@ void CStreamPlayWindowWithTask::wheelEvent(QWheelEvent* pEvent)
         pEvent->ignore();
         return;
     }
-    const bool bPtzOpen =
-        m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::PtzDirections ||
-        m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::Position3D ||
-        m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::ManualTracking;
+    const int iMode = m_pOnScreenPtzController->GetOperationMode();
+    const bool bPtzOpen = iMode == COnScreenPtzController::PtzDirections ||
+                          iMode == COnScreenPtzController::Position3D ||
+                          iMode == COnScreenPtzController::ManualTracking;
     const bool bPtzZoom = IsWheelPTZEnabled() || (m_pPTZControlWnd && bPtzOpen);
     if (m_pLiveViewMenuMgr->IsActionOpened(CLiveViewMenuMgr::ActionDigitalZoom)) {
-        if (!IsWheelPTZEnabled() && !m_pPTZControlWnd)
+        if (!IsWheelPTZEnabled() && !m_pPTZControlWnd) {
+            pEvent->ignore();
             return;
+        }
         const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->position().toPoint());
         if (iDelta > 0)
             m_pOnScreenPtzController->WheelZoomIn(pt);
@@ -165,6 +166,8 @@ void CStreamPlayWindowWithTask::wheelEvent(QWheelEvent* pEvent)
         m_pOnScreenPtzController->UpdateDigitalZoomRegion();
     } else if (bPtzZoom) {
         WheelPtzZoom(iDelta > 0); // the cell may be gone afterwards
+    } else {
+        pEvent->ignore();
     }
 }
 
@@ -209,9 +212,10 @@ void CStreamPlayWindowWithTask::PtzCommand(CPTZControlWnd::PtzControlType enComm
         return;
     if (m_pPTZControlWnd->GetPTZControl()->GetCamera() != pCamera)
         return; // the panel follows the selected cell: the wheel may turn over another
-    // The start of a motion has told the user already.
-    const bool bMotion = enCommand <= CPTZControlWnd::PtzIrisSub ||
-                         (enCommand >= CPTZControlWnd::PtzUp && enCommand <= CPTZControlWnd::PtzUpLeft);
+    // The start of a motion has told the user already; only of "up-right" both tell.
+    const bool bMotion = enCommand != CPTZControlWnd::PtzUpRight &&
+                         (enCommand <= CPTZControlWnd::PtzIrisSub ||
+                          (enCommand >= CPTZControlWnd::PtzUp && enCommand <= CPTZControlWnd::PtzUpLeft));
     const auto way = bStop && bMotion ? Permission::ShowNothing : Permission::ShowNotice;
     if (pPermission->verityResPermission(Permission::CameraResource, Permission::PtzControl,
                                          pCamera->GetGuid(), this, way))
@@ -249,6 +253,22 @@ void CStreamPlayWindowWithTask::OnManualTrackControl(float fStartX, float fStart
         m_pPTZControlWnd->ManualTrack(fStartX, fStartY, fEndX, fEndY, 0);
 }
 
+void CStreamPlayWindowWithTask::onManualPersonTrackControl(float fStartX, float fStartY, float fEndX,
+                                                           float fEndY)
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera || !m_pPTZControlWnd)
+        return;
+    Traitbook::ManualPersonArmingTrack track;
+    track.fStartX = fStartX;
+    track.fStartY = fStartY;
+    track.fEndX = fEndX;
+    track.fEndY = fEndY;
+    unsigned uError = 0;
+    Traitbook::JsonConfigApp::setManualPersonTrack(track, uError, pCamera->GetLoginHandle(),
+                                                   int(pCamera->GetChannelNo()));
+}
+
 void CStreamPlayWindowWithTask::OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY,
                                                      int iType)
 {
@@ -258,6 +278,7 @@ void CStreamPlayWindowWithTask::OnBallLinkageControl(float fStartX, float fStart
 
 void CStreamPlayWindowWithTask::OnRestoreMouseCursor()
 {
+    m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
     SetCursorIfNew(Qt::ArrowCursor);
 }
 

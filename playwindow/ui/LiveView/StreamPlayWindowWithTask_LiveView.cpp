@@ -20,7 +20,10 @@ using Livora::CPreviewObserver;
 
 namespace {
 
-enum { AutomaticStream = 100, NoStreamDetails = 100, StopPatternRecording = 35 };
+enum { NoStreamDetails = 100 };      // device category
+enum { StopPatternRecording = 35 };  // PTZ command
+enum { PlainWindow = 1 };            // window type
+enum { FireSourceOption2 = 1 << 1 }; // the menu has no entry for it
 enum { CloudTrialMinutes = 5 };
 
 QString ErrorText(int iModule, int iCode)
@@ -64,17 +67,19 @@ bool CStreamPlayWindowWithTask::StartLiveView(const std::string& strCameraGuid, 
     const int iLastMode = m_pOnScreenPtzController->GetLastOperationMode();
     if (COnScreenPtzController::IsRectangleMode(iLastMode))
         m_pOnScreenPtzController->SetOperationMode(iLastMode, true, false);
-    ClearEventTip();
+    m_pOverlays->pEventTip->ClearTip();
     if (IsLiveViewWorking())
         StopLiveView();
 
     const kestro::IElement* pElement =
         m_pLiveViewPlugin ? m_pLiveViewPlugin->FindElement(strCameraGuid) : nullptr;
     if (pElement && !HasRight(Viewdex::CPermissionManager::LiveView, *pElement, this)) {
-        m_pOverlays->ShowEventTip(tr("TheUserHasNoPermission"));
+        ShowEventTip(tr("TheUserHasNoPermission"));
         return false;
     }
-    if (!m_pLiveViewController->StartLiveView(strCameraGuid, iStreamType, bFlag))
+    const bool bStarted = m_pLiveViewController->StartLiveView(strCameraGuid, iStreamType, bFlag);
+    UpdateHoverControls();
+    if (!bStarted)
         return false;
     UpdateTitleName();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
@@ -84,7 +89,7 @@ bool CStreamPlayWindowWithTask::StartLiveView(const std::string& strCameraGuid, 
 
 void CStreamPlayWindowWithTask::StopLiveView()
 {
-    ClearEventTip();
+    m_pOverlays->pEventTip->ClearTip();
     LeaveOnScreenMode();
     m_pLiveViewMenuMgr->SetCamera(nullptr);
     m_bShieldedAreaShown = false;
@@ -92,6 +97,20 @@ void CStreamPlayWindowWithTask::StopLiveView()
     m_pOverlays->pTitle->ClearTitle();
     m_pOverlays->pTitle->SetStreamInfoVisible(false);
     m_pOverlays->pCenterPlayBtn->hide();
+}
+
+bool CStreamPlayWindowWithTask::StartCycle(const std::vector<std::string>& vecCameraGuid,
+                                           const std::vector<int>& vecStreamType, int iCycleTime)
+{
+    const bool bStarted = m_pLiveViewController->StartCycle(vecCameraGuid, vecStreamType, iCycleTime);
+    UpdateTitleName();
+    return bStarted;
+}
+
+void CStreamPlayWindowWithTask::StopCycle()
+{
+    m_pLiveViewController->StopCycle();
+    m_pLiveViewWindow->setUpdatesEnabled(true);
 }
 
 void CStreamPlayWindowWithTask::OnCameraRemoved(const std::string& strCameraGuid)
@@ -111,11 +130,21 @@ void CStreamPlayWindowWithTask::LeaveOnScreenMode()
     m_pOnScreenPtzController->SetOperationMode(iMode, false, false);
 }
 
+void CStreamPlayWindowWithTask::ShowEventTip(const QString& strText)
+{
+    m_pOverlays->ShowEventTip(strText);
+    UpdateHoverControls();
+}
+
 void CStreamPlayWindowWithTask::ClearEventTip()
 {
     m_pOverlays->pEventTip->ClearTip();
-    if (m_pOverlays->bMouseInside && IsLiveViewWorking())
-        m_pOverlays->ShowHoverControls();
+    UpdateHoverControls();
+}
+
+void CStreamPlayWindowWithTask::UpdateHoverControls()
+{
+    m_pOverlays->UpdateHoverControls(IsLiveViewWorking());
 }
 
 void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
@@ -156,6 +185,8 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
     case CPreviewObserver::STREAM_CONNECTED:
         m_pLiveViewWindow->setUpdatesEnabled(false);
         ClearEventTip();
+        if (m_iWindowType != PlainWindow)
+            m_pLiveViewController->SetFirePointInfo(FireSourceOption2, false);
         break;
     case CPreviewObserver::STREAM_LOST:
     case CPreviewObserver::STREAM_LOST_AGAIN:
@@ -206,8 +237,7 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
 
 void CStreamPlayWindowWithTask::SetLiveViewStartState()
 {
-    if (m_pOverlays->bMouseInside)
-        m_pOverlays->ShowHoverControls();
+    UpdateHoverControls();
     m_pLiveViewWindow->setUpdatesEnabled(false); // from now on the decoder draws there
     UpdateMenuEntries();
     UpdateRecordState();
@@ -225,7 +255,7 @@ void CStreamPlayWindowWithTask::SetLiveViewStopState(kestro::ICamera* pCamera)
     if (IsLiveViewWorking())
         return;
     m_pLiveViewWindow->setUpdatesEnabled(true);
-    m_pOverlays->HideHoverControls();
+    UpdateHoverControls();
     update();
 }
 
@@ -285,7 +315,7 @@ void CStreamPlayWindowWithTask::ShowStreamError(kestro::ICamera& camera, const C
                             : bBusy ? tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg")
                                     : tr("Reconnecting");
     if (!NeedsStreamKey(eventLiveView))
-        m_pOverlays->ShowEventTip(strWhat + strError);
+        ShowEventTip(strWhat + strError);
     KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowEventInformation(
         QString("%1 %2 %3").arg(QString::fromStdString(camera.GetDisplayName()), strWhat, strError));
     m_pLiveViewWindow->setUpdatesEnabled(true);
@@ -303,14 +333,15 @@ void CStreamPlayWindowWithTask::ShowStreamKeyWindow(bool bShow, kestro::ICamera*
     CStreamKeyConfigWindow* pStreamKey = m_pOverlays->pStreamKey;
     if (!bShow || !pCamera) {
         pStreamKey->hide();
+        UpdateHoverControls();
         return;
     }
-    m_pOverlays->pToolBar->hide();
     m_pLiveViewWindow->setUpdatesEnabled(true);
     pStreamKey->m_bLiveViewMode = true;
     pStreamKey->m_strNubraSession = GetNubraSession();
     pStreamKey->SetCamera(pCamera);
     pStreamKey->show();
+    UpdateHoverControls();
 }
 
 void CStreamPlayWindowWithTask::ShowReplayPrompt(const kestro::ICamera& camera)
@@ -320,6 +351,7 @@ void CStreamPlayWindowWithTask::ShowReplayPrompt(const kestro::ICamera& camera)
     StopLiveView();
     m_pOverlays->ShowCenterPlayButton();
     m_pOverlays->pTitle->SetWndTitle(strName);
+    UpdateHoverControls();
     ShowInformation(strName + " " +
                         tr("Kestro_Client.35af2e5612ca495d85e468991fe1f653.msg").arg(CloudTrialMinutes),
                     this);
@@ -350,7 +382,7 @@ void CStreamPlayWindowWithTask::OnUpdateVoiceTalkState(bool bTalk)
 
 void CStreamPlayWindowWithTask::OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode)
 {
-    m_pOverlays->ShowEventTip(ErrorText(iFirstErrorCode, iSecondErrorCode));
+    ShowEventTip(ErrorText(iFirstErrorCode, iSecondErrorCode));
 }
 
 void CStreamPlayWindowWithTask::OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
@@ -364,7 +396,7 @@ void CStreamPlayWindowWithTask::OnCloseBtnClicked()
 {
     m_strReplayCameraGuid.clear();
     StopLiveView();
-    m_pOverlays->HideHoverControls();
+    UpdateHoverControls();
     SetSelected(true);
     emit SignalPlayClosedByBtn();
 }

@@ -16,8 +16,8 @@ void CStreamPlayWindowWithTask::OnShowMenu(const QPoint& ptShow)
     FollowBallLinkage();
     const QPointer<CStreamPlayWindowWithTask> pThis(this);
     m_pLiveViewMenuMgr->PopupMenu(mapToGlobal(ptShow));
-    if (pThis && !m_pOverlays->bMouseInside)
-        m_pOverlays->HideHoverControls();
+    if (pThis)
+        UpdateHoverControls();
 }
 
 void CStreamPlayWindowWithTask::FollowBallLinkage()
@@ -45,6 +45,8 @@ void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::Live
 {
     using Cell = CStreamPlayWindowWithTask;
     using Menu = CLiveViewMenuMgr;
+    if (!m_pLiveViewMenuMgr->GetAction(enumActionType))
+        return;
     switch (enumActionType) {
     case Menu::ActionStopLiveView:
         StopLiveView();
@@ -102,9 +104,12 @@ void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::Live
         EmitWithCamera(&Cell::SignalMoreRemConfig);
         break;
     case Menu::ActionShieldedArea:
-        m_bShieldedAreaShown = !m_bShieldedAreaShown;
-        m_pLiveViewController->SetEnableShowShieldedArea(m_bShieldedAreaShown, 1);
-        m_pLiveViewMenuMgr->SetShieldedAreaState(m_bShieldedAreaShown);
+        if (m_pLiveViewController->SetEnableShowShieldedArea(!m_bShieldedAreaShown, 1)) {
+            m_bShieldedAreaShown = !m_bShieldedAreaShown;
+            m_pLiveViewMenuMgr->SetShieldedAreaState(m_bShieldedAreaShown);
+        } else {
+            ShowRefusal(enumActionType);
+        }
         break;
     default:
         break;
@@ -127,8 +132,17 @@ void CStreamPlayWindowWithTask::onDetectorSilence()
 void CStreamPlayWindowWithTask::OnLiveViewCheckActionTriggered(
     CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bChecked)
 {
-    if (enumCheckActionType != CLiveViewMenuMgr::CheckNone)
-        m_pLiveViewController->SetFirePointInfo(1 << (enumCheckActionType - 1), bChecked);
+    if (enumCheckActionType == CLiveViewMenuMgr::CheckNone ||
+        m_pLiveViewController->SetFirePointInfo(1 << (enumCheckActionType - 1), bChecked))
+        return;
+    m_pLiveViewMenuMgr->SetFireSourceChecked(enumCheckActionType, !bChecked);
+    ShowRefusal(CLiveViewMenuMgr::ActionFireSourceInformation);
+}
+
+void CStreamPlayWindowWithTask::ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType)
+{
+    if (const kestro::ICamera* pCamera = GetPreviewCamera())
+        ShowFailure(*pCamera, m_pLiveViewMenuMgr->GetAction(enumActionType)->text(), this);
 }
 
 void CStreamPlayWindowWithTask::OnToolBarButtonPressed()
@@ -143,9 +157,10 @@ void CStreamPlayWindowWithTask::onStreamTypeActionTriggered(CLiveViewMenuMgr::Ch
         return;
     const bool bWasAutomatic = pCamera->GetStreamSettings().bAutoChange;
     const bool bAutomatic = enumActionType == CLiveViewMenuMgr::CheckAutoChangeStreamType && !bWasAutomatic;
-    pCamera->SetAutoStreamChange(bAutomatic);
     // Chosen a second time, automatic change ends and the main stream takes its place.
-    if (!bAutomatic)
-        pCamera->SetStreamType(CLiveViewMenuMgr::StreamTypeOfCheckAction(enumActionType));
-    ShowInformation(tr("SavingCompleted;GetTheStreamAgainToTakeEffect"), this);
+    const bool bSaved =
+        pCamera->SetAutoStreamChange(bAutomatic) &&
+        (bAutomatic || pCamera->SetStreamType(CLiveViewMenuMgr::StreamTypeOfCheckAction(enumActionType)));
+    if (bSaved)
+        ShowInformation(tr("SavingCompleted;GetTheStreamAgainToTakeEffect"), this);
 }

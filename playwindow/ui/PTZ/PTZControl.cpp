@@ -175,8 +175,8 @@ bool CPTZControl::SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 
 bool CPTZControl::GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return Run(Entry::Log, nullptr,
-               [&](auto& stream) { return stream.GetPresetName(pNames, iCount, false); });
+    return Send(Entry::Log, nullptr,
+                [&](auto& stream) { return stream.GetPresetName(pNames, iCount, false); });
 }
 
 bool CPTZControl::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint, std::uint16_t wValue)
@@ -343,121 +343,6 @@ bool CPTZControl::GetPTZPatrol(long lPatrol, ARVEX_DVR_CRUISEPOINT_V50& record, 
 bool CPTZControl::GetAllFishEyeCruisePaths(std::vector<Livora::FishEyeCruisePathInfo>& vecPaths)
 {
     return m_pFishEyeStream->GetAllCruisePaths(vecPaths, true);
-}
-
-// --- the camera's store ---
-
-template <class Value, class... Params, class... Args>
-Value CPTZControl::FromStore(Value (kestro::IPresetStore::*pfnRead)(Params...) const,
-                             const Args&... args) const
-{
-    const kestro::IPresetStore* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr;
-    return pStore ? (pStore->*pfnRead)(args...) : Value();
-}
-
-template <class... Params, class... Args>
-void CPTZControl::ToStore(void (kestro::IPresetStore::*pfnWrite)(Params...), const Args&... args)
-{
-    if (kestro::IPresetStore* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr)
-        (pStore->*pfnWrite)(args...);
-}
-
-using Store = kestro::IPresetStore;
-
-bool CPTZControl::IsLightOn() const
-{
-    return FromStore(&Store::IsLightOn);
-}
-
-bool CPTZControl::IsWiperOn() const
-{
-    return FromStore(&Store::IsWiperOn);
-}
-
-bool CPTZControl::IsAutoScanRunning() const
-{
-    return FromStore(&Store::IsAutoScanRunning);
-}
-
-bool CPTZControl::IsPatternRecording() const
-{
-    return FromStore(&Store::IsPatternRecording);
-}
-
-bool CPTZControl::IsPatternRunning() const
-{
-    return FromStore(&Store::IsPatternRunning);
-}
-
-bool CPTZControl::IsPatrolRunning() const
-{
-    return FromStore(&Store::IsPatrolRunning);
-}
-
-int CPTZControl::GetCurrentPatrol() const
-{
-    return FromStore(&Store::GetCurrentPatrol);
-}
-
-int CPTZControl::GetCurrentPattern() const
-{
-    return FromStore(&Store::GetRecordingPattern);
-}
-
-void CPTZControl::SetLightState(bool bOn)
-{
-    ToStore(&Store::SetLightState, bOn);
-}
-
-void CPTZControl::SetWiperState(bool bOn)
-{
-    ToStore(&Store::SetWiperState, bOn);
-}
-
-void CPTZControl::SetAutoScanState(bool bRunning)
-{
-    ToStore(&Store::SetAutoScanState, bRunning);
-}
-
-void CPTZControl::SetPatternRecordState(bool bRecording, int iPattern)
-{
-    ToStore(&Store::SetPatternRecordState, bRecording, iPattern);
-}
-
-void CPTZControl::SetPatternRunState(bool bRunning, int iPattern)
-{
-    ToStore(&Store::SetPatternRunState, bRunning, iPattern);
-}
-
-void CPTZControl::SetPatrolRunState(bool bRunning, int iPatrol)
-{
-    ToStore(&Store::SetPatrolRunState, bRunning, iPatrol);
-}
-
-QString CPTZControl::GetCameraPresetName(int iPreset) const
-{
-    return QString::fromStdString(FromStore(&Store::GetPresetName, iPreset));
-}
-
-void CPTZControl::SetCameraPresetName(const QString& strName, int iPreset)
-{
-    ToStore(&Store::SetPresetName, iPreset, strName.toStdString());
-}
-
-bool CPTZControl::IsNubraPresetNameFree(const QString& strName) const
-{
-    return FromStore(&Store::IsNubraPresetNameFree, strName.toStdString());
-}
-
-int CPTZControl::GetNubraPresetNo(const QString& strName) const
-{
-    return FromStore(&Store::GetNubraPresetNo, strName.toStdString());
-}
-
-bool CPTZControl::SaveNubraPreset(const QString& strName, int iRowNo, int iPreset)
-{
-    kestro::IPresetStore* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr;
-    return pStore && pStore->SaveNubraPreset(strName.toStdString(), iRowNo, iPreset);
 }
 
 // --- requests ---

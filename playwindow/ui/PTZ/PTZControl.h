@@ -37,15 +37,13 @@ public:
     static bool IsCameraValid(kestro::ICamera* pCamera);
     static bool IsNoPTZChannel(kestro::ICamera* pCamera);
 
-    // --- commands: false when there is no camera, or when it refused and the
-    // user has been told ---
+    // --- commands: false without a camera, or when it refused and the user has been told ---
     bool Control(int iCommand, int iStop, int iSpeed, const std::string& strSession);
     bool Control3D(KB3DPTZCONTROL* pControl, int iStop);
     bool Preset(unsigned uCommand, unsigned uPreset);
     bool PresetNubra(unsigned uCommand, unsigned& uPreset);
     bool SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount);
-    bool GetPresetName(ARVEX_DVR_PRESET_NAME* pNames,
-                       int iCount); // fails without a notice
+    bool GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount); // fails without a notice
     bool Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint, std::uint16_t wValue);
     bool Track(unsigned uCommand);
     bool TrackEx(unsigned uCommand, int iPattern);
@@ -132,9 +130,9 @@ private:
     // szFailure: what the notice says when the camera refuses; null for no notice.
     template <class Call>
     bool Run(Entry entry, const char* szFailure, Call call);
+    // The same for what needs no right.
     template <class Call>
-    bool Send(Entry entry, const char* szFailure,
-              Call call); // also what the user may not steer
+    bool Send(Entry entry, const char* szFailure, Call call);
     // Without a camera, or without a store, the value's default.
     template <class Value, class... Params, class... Args>
     Value FromStore(Value (kestro::IPresetStore::*pfnRead)(Params...) const, const Args&... args) const;

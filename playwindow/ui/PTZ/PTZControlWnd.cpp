@@ -10,7 +10,6 @@
 #include <KestroGUIToolkit/Dialogs.h>
 
 #include <QtGui/QMouseEvent>
-#include <QtWidgets/QGraphicsOpacityEffect>
 
 using namespace KestroPlayWindow;
 
@@ -19,7 +18,7 @@ namespace {
 constexpr int BLINK_MS = 500;
 constexpr int HEATER_BLINK_MS = 50;
 constexpr int CRUISE_POLL_MS = 1000;
-constexpr double FAINT_OPACITY = 0.4;
+constexpr int GREY_AFTER_MS = 200;
 
 const std::vector<int> DIAGONALS{1, 3, 7, 9};
 
@@ -30,7 +29,7 @@ QIcon PatternTabIcon()
         icon.addPixmap(PanelIcon("Pattern.svg").pixmap(24, 24), enMode, QIcon::Off);
         icon.addPixmap(PanelIcon("Pattern_sli.svg").pixmap(24, 24), enMode, QIcon::On);
     }
-    return icon;
+    return WithFaint(icon);
 }
 
 } // namespace
@@ -39,10 +38,13 @@ CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishE
     : CBasicPTZWnd(pParent), m_pUi(std::make_unique<Ui::CPTZControlClass>()),
       m_bUseAbilityCache(bUseAbilityCache), m_pPatternModel(new CPatternTableModel(this)),
       m_pPatrolModel(new CPatrolTableModel(this)), m_pPatrolEditModel(new CPatrolTableEditModel(this)),
-      m_pCruiseTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
+      m_pCruiseTimer(new QTimer(this)), m_pGreyTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
 {
     m_pUi->setupUi(this);
     m_pUi->m_pGroupFrame->setLayoutDirection(Qt::LeftToRight);
+    m_pGreyTimer->setSingleShot(true);
+    m_pGreyTimer->setInterval(GREY_AFTER_MS);
+    connect(m_pGreyTimer, &QTimer::timeout, this, [this] { setUpdatesEnabled(true); });
     InitFunctionButtons();
     InitLists();
     ConnectButtons();
@@ -62,9 +64,6 @@ CPTZControlWnd::~CPTZControlWnd()
 void CPTZControlWnd::InitFunctionButtons()
 {
     m_pCruiseTimer->setInterval(CRUISE_POLL_MS);
-    auto* pFaint = new QGraphicsOpacityEffect(m_pUi->m_pFrameButton); // on while there is no camera
-    pFaint->setOpacity(FAINT_OPACITY);
-    m_pUi->m_pFrameButton->setGraphicsEffect(pFaint);
     const auto blinking = [](QPushButton* pButton, int iInterval, const char* szOn, const char* szOff) {
         return std::make_unique<CBlinkingButton>(pButton, iInterval, szOn, szOff);
     };
@@ -119,6 +118,8 @@ void CPTZControlWnd::InitLists()
           static_cast<QTreeView*>(m_pUi->m_pTreeViewPreset)})
         pList->setItemDelegate(new KestroGUIToolkit::CRightToLeftPixmapDelegate(pList));
     m_pUi->m_pFramePreset->hide(); // its buttons stand in each row
+    for (int iTab = 0; iTab < m_pUi->m_pTabWidget->count(); ++iTab)
+        m_pUi->m_pTabWidget->setTabIcon(iTab, WithFaint(m_pUi->m_pTabWidget->tabIcon(iTab)));
     AddMapping(PatrolEditorShown, "visible", m_pUi->m_pEditFrame);
     AddMapping(PatrolListShown, "visible", m_pUi->m_pPatrolView);
     ShowPatrolEditor(false);
@@ -192,6 +193,7 @@ void CPTZControlWnd::ConnectLists()
     };
     connect(m_pPatrolEditModel, &QAbstractItemModel::rowsInserted, this, updateConfirm);
     connect(m_pPatrolEditModel, &QAbstractItemModel::rowsRemoved, this, updateConfirm);
+    updateConfirm();
 
     connect(this, &Panel::UpdateBtnsStateSig, this, &Panel::OnUpdateBtnsState);
     connect(this, &Panel::UpdateTableSig, this, &Panel::OnUpdateTable);
@@ -353,6 +355,10 @@ void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)
         break;
     case CPTZWndCameraMap::TracksChanged:
         ShowRunningTracks();
+        break;
+    case CPTZWndCameraMap::FunctionsChanged:
+        PostTask(CPTZCfgManager::GetManualFaceSnapStatus);
+        PostTask(CPTZCfgManager::GetAutomaticCruiseState);
         break;
     }
 }

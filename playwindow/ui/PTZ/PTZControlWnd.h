@@ -1,6 +1,5 @@
 #pragma once
-// The PTZ panel beside the pictures: steers the camera of the selected cell. Directions and lens, function
-// buttons, presets, patterns and patrols each have a source file of their own.
+// The PTZ panel beside the pictures: steers the selected cell's camera. Each concern has its source file.
 
 #include "playwindow/ui/PTZ/BasicPTZWnd.h"
 #include "playwindow/ui/PTZ/PTZCfgManager.h"
@@ -300,8 +299,8 @@ private:
     void ShowAutomaticCruise(bool bRunning);
 
     PresetRow MakePresetRow(int iNumber) const;
-    PresetRow MakeFishEyeRow(int iNumber) const;
     void ShowPresetRow(int iRow, int iNumber, const PresetRow& row);
+    void ShowFishEyeRow(int iRow, int iNumber);
     void ShowPreset(int iRow);
     void ShowPresets();
     void SetPresetRowColor(int iRow, bool bSet);
@@ -311,6 +310,7 @@ private:
     QString KnownPresetName(int iNumber) const; // empty: there is no such preset
     QStringList OtherPresetNames(int iRow) const;
     void SavePreset(int iRow, const QString& strName, bool bPosition);
+    void RenamePreset(int iRow, const QString& strName);
     bool StorePreset(int iNumber, const QString& strName, bool bPosition);
     bool ClearPreset(int iNumber, const QString& strName);
     void ClearFishEyePreset(int iRow);
@@ -352,6 +352,7 @@ private:
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pDeicing;
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pPTDeicing;
     QTimer* const m_pCruiseTimer; // asks whether the automatic cruise still holds the head
+    QTimer* const m_pGreyTimer;   // shows that a request takes long
 
     std::vector<ARVEX_DVR_PRESET_NAME> m_vecPresetNames; // as the device keeps them
     std::vector<Livora::FishEyePresetInfo> m_vecFishEyePresets;

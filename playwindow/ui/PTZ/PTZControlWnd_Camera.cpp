@@ -10,8 +10,6 @@
 
 #include <KestroGUIToolkit/Singletons.h>
 
-#include <QtWidgets/QGraphicsEffect>
-
 #include <algorithm>
 
 using namespace KestroPlayWindow;
@@ -42,7 +40,8 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
         m_pUi->m_pTabWidget->setCurrentIndex(0);
     if (!pCamera)
         m_pUi->m_pContentFrame->setEnabled(IsFishEye());
-    m_pUi->m_pFrameButton->graphicsEffect()->setEnabled(!pCamera);
+    m_pUi->m_pFrameButton->setEnabled(pCamera);
+    m_pUi->m_pTabWidget->setEnabled(pCamera || IsFishEye());
     emit SetDefaultTableSig(); // the lists of the camera before go in any case
     if (!pCamera)
         return true;

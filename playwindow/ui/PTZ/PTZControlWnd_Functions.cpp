@@ -175,9 +175,11 @@ void CPTZControlWnd::OnClickBtnManualFaceSnap()
 
 void CPTZControlWnd::onSetManualFaceSnapFinished(bool bRet)
 {
-    if (bRet)
-        emit SignalOpen3DPos(!m_bFaceCapture);
-    ShowFaceCapture(m_bFaceCapture != bRet);
+    if (!bRet)
+        return;
+    emit SignalOpen3DPos(!m_bFaceCapture);
+    ShowFaceCapture(!m_bFaceCapture);
+    SyncState(CPTZWndCameraMap::FunctionsChanged);
 }
 
 void CPTZControlWnd::onGetManualFaceSnapStatusFinished(bool bSuccess)
@@ -213,7 +215,8 @@ void CPTZControlWnd::OnClickBtnMenu()
     if (!CanControl())
         return;
     StopActions(PatternAction | PatrolAction);
-    SetVideoMode(Position3DMode, false);
+    if (m_abVideoModes[Position3DMode])
+        ChangeVideoMode(Position3DMode, false);
     PostTask(CPTZCfgManager::Menu);
 }
 
@@ -394,7 +397,7 @@ void CPTZControlWnd::OnUpdateAutomaticCruise()
 void CPTZControlWnd::onSetAutomaticCruiseFinished(bool bRet, uint uErrorCode, int iLockTime)
 {
     if (bRet)
-        OnUpdateAutomaticCruise();
+        SyncState(CPTZWndCameraMap::FunctionsChanged);
     else if (uErrorCode == NO_PATROL)
         ShowInformation(tr("Kestro_Client.pspadffkvb3434.msg"), this);
     else if (iLockTime < 0)

@@ -6,6 +6,7 @@
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"
 
+#include <QtCore/QTimer>
 #include <QtGui/QKeyEvent>
 
 #include <algorithm>
@@ -17,7 +18,6 @@ using namespace KestroPlayWindow;
 namespace {
 
 constexpr int NOT_LOGGED_IN = -1;
-constexpr int GREY_AFTER_MS = 200;
 
 const std::pair<int, CPTZControlWnd::PtzControlType> ARROW_KEYS[] = {
     {Qt::Key_Left, CPTZControlWnd::PtzLeft},
@@ -108,8 +108,16 @@ bool CPTZControlWnd::EndMotion(int iCommand)
 
 void CPTZControlWnd::changeEvent(QEvent* pEvent)
 {
-    if (pEvent->type() == QEvent::EnabledChange && !isEnabled())
-        EndMotion();
+    if (pEvent->type() == QEvent::EnabledChange) {
+        // Turns grey only for long requests: short ones would make it flicker.
+        setUpdatesEnabled(isEnabled());
+        if (isEnabled()) {
+            m_pGreyTimer->stop();
+        } else {
+            EndMotion();
+            m_pGreyTimer->start();
+        }
+    }
     CBasicPTZWnd::changeEvent(pEvent);
 }
 
@@ -267,7 +275,10 @@ bool CPTZControlWnd::PtzControl(PtzControlType enumCommand, bool bStop, int iNum
     if (enumCommand == PtzPlayPatternByNumber) {
         const QVariant vPattern = m_pUi->m_pPatternView->currentIndex().siblingAtColumn(2).data(
             KestroGUIToolkit::RolePatternNumber);
-        return vPattern.isValid() && PlayPattern(vPattern.toInt());
+        if (!vPattern.isValid())
+            return false;
+        StopActions(PatternAction);
+        return PlayPattern(vPattern.toInt());
     }
 
     const bool bZoom = iCommand == PTZ_ZOOM_IN || iCommand == PTZ_ZOOM_OUT;

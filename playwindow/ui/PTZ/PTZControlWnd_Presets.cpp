@@ -1,4 +1,4 @@
-// The list of presets in its three flavours: kept by the device, by the consumer cloud, or by a fisheye view.
+// The list of presets, which the device or the consumer cloud keeps.
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/InputPresetInfoDlg.h"
@@ -133,6 +133,13 @@ void CPTZControlWnd::ShowPresetRow(int iRow, int iNumber, const PresetRow& row)
     SetPresetRowColor(iRow, row.bOnline);
 }
 
+void CPTZControlWnd::ShowFishEyeRow(int iRow, int iNumber)
+{
+    PresetRow row;
+    row.strName = DefaultPresetName(iNumber);
+    ShowPresetRow(iRow, iNumber, row);
+}
+
 void CPTZControlWnd::SetPresetRowColor(int iRow, bool bSet)
 {
     for (const int iColumn : {IndexColumn, NameColumn, OperationColumn})
@@ -243,7 +250,6 @@ void CPTZControlWnd::OnSavePresetData(QString strPresetName, int, QPoint)
     SavePreset(m_pUi->m_pTreeViewPreset->GetCurrentRow(), strPresetName, false);
 }
 
-// A new name leaves the position of a known preset alone.
 void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition)
 {
     if (IsFishEye()) {
@@ -259,7 +265,7 @@ void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition
         return;
     }
     const int iNumber = iRow + 1;
-    if (StorePreset(iNumber, strName, bPosition || KnownPresetName(iNumber).isEmpty())) {
+    if (StorePreset(iNumber, strName, bPosition)) {
         StopActions(AllActions);
         SyncState(CPTZWndCameraMap::PresetChanged, iNumber);
     } else {
@@ -268,9 +274,11 @@ void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition
     emit ClosePresetDlg();
 }
 
+// A new name alone moves no preset. A device that keeps the names gives a new number its position itself.
 bool CPTZControlWnd::StorePreset(int iNumber, const QString& strName, bool bPosition)
 {
-    if (bPosition && !m_pPTZControl->Preset(PTZ_SET_PRESET, unsigned(iNumber)))
+    const bool bNew = !HasDeviceNames() && KnownPresetName(iNumber).isEmpty();
+    if ((bPosition || bNew) && !m_pPTZControl->Preset(PTZ_SET_PRESET, unsigned(iNumber)))
         return false;
     if (!HasDeviceNames()) {
         m_pPTZControl->SetCameraPresetName(strName, iNumber);
@@ -329,8 +337,7 @@ void CPTZControlWnd::OnDoubleClickedPreset(QModelIndex miIndex)
         return;
     CTableWidget& table = *m_pUi->m_pTreeViewPreset;
     table.SetUserDefinedData(miIndex.row(), NameColumn, RoleTextBeforeEdit, miIndex.data());
-    table.SetCellEditable(miIndex.row(), NameColumn,
-                          true); // the double click then opens the editor
+    table.SetCellEditable(miIndex.row(), NameColumn, true); // the double click then opens the editor
 }
 
 void CPTZControlWnd::OnDataChanged(QModelIndex miIndex)
@@ -348,10 +355,20 @@ void CPTZControlWnd::OnDataChanged(QModelIndex miIndex)
         });
         table.SetText(iRow, NameColumn,
                       table.GetUserDefinedData(iRow, NameColumn, RoleTextBeforeEdit).toString());
-    } else if (m_bCloud) {
-        OnAddPreset(strName, iRow, {});
     } else {
+        RenamePreset(iRow, strName);
+    }
+}
+
+void CPTZControlWnd::RenamePreset(int iRow, const QString& strName)
+{
+    if (!m_bCloud) {
         SavePreset(iRow, strName, false);
+    } else if (const int iPreset = m_pPTZControl->GetNubraPresetNo(KnownPresetName(iRow + 1))) {
+        m_pPTZControl->SaveNubraPreset(strName, iRow + 1, iPreset); // the cloud itself keeps no names
+        SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1);
+    } else {
+        OnAddPreset(strName, iRow, {});
     }
 }
 
@@ -409,72 +426,4 @@ void CPTZControlWnd::AskForPreset(bool bFishEye)
     PlaceBeside(*pDialog, *this);
     pDialog->exec();
     delete pDialog;
-}
-
-// --- presets of a fisheye view: the last row adds one ---
-
-CPTZControlWnd::PresetRow CPTZControlWnd::MakeFishEyeRow(int iNumber) const
-{
-    PresetRow row;
-    row.strName = DefaultPresetName(iNumber);
-    return row;
-}
-
-void CPTZControlWnd::onGetAllFishEyePresetFinish(kestro::ICamera* pICamera,
-                                                 Fundra::Error::ErrorCode struErrorCode,
-                                                 std::vector<Livora::FishEyePresetInfo> vsFishEye)
-{
-    if (!TakeAnswer(pICamera) || !IsFishEye())
-        return;
-    if (struErrorCode != Fundra::Error::ErrorCode{}) {
-        ShowFailed(struErrorCode, READING_FAILED);
-        return;
-    }
-    m_vecFishEyePresets = std::move(vsFishEye);
-    CTableWidget& table = *m_pUi->m_pTreeViewPreset;
-    const int iCount = int(m_vecFishEyePresets.size());
-    table.Clear();
-    table.SetRowCount(iCount + 1);
-    for (int iRow = 0; iRow < iCount; ++iRow) {
-        const int iNumber = m_vecFishEyePresets[size_t(iRow)].iIndex + 1;
-        ShowPresetRow(iRow, iNumber, MakeFishEyeRow(iNumber));
-    }
-    table.SetUserDefinedData(iCount, IndexColumn, RoleCellButton, 0);
-    table.SetUserDefinedData(iCount, IndexColumn, Qt::DecorationRole, RowIcon("Add.svg"));
-    table.SetCurrentRow(0);
-}
-
-void CPTZControlWnd::OnAddFishEyePreset(QString, int iPresert, QPoint)
-{
-    emit ClosePresetDlg();
-    emit SignalSetPreset(iPresert);
-}
-
-void CPTZControlWnd::AddFishEyePreset(const Livora::FishEyePresetInfo& preset)
-{
-    const int iNumber = preset.iIndex + 1;
-    if (!m_pPTZControl->GetFishEyeStream().AddPreset(preset)) {
-        ShowInformation(DefaultPresetName(iNumber) + ' ' + tr("SaveFailed"), this);
-        return;
-    }
-    const auto it =
-        std::find_if(m_vecFishEyePresets.begin(), m_vecFishEyePresets.end(),
-                     [&](const Livora::FishEyePresetInfo& known) { return known.iIndex == preset.iIndex; });
-    if (it != m_vecFishEyePresets.end()) {
-        *it = preset;
-        return;
-    }
-    const int iRow = int(m_vecFishEyePresets.size());
-    m_vecFishEyePresets.push_back(preset);
-    m_pUi->m_pTreeViewPreset->InsertRow(iRow);
-    ShowPresetRow(iRow, iNumber, MakeFishEyeRow(iNumber));
-}
-
-void CPTZControlWnd::ClearFishEyePreset(int iRow)
-{
-    if (iRow >= int(m_vecFishEyePresets.size()) ||
-        !m_pPTZControl->GetFishEyeStream().RemovePreset(m_vecFishEyePresets[size_t(iRow)].iIndex))
-        return;
-    m_vecFishEyePresets.erase(m_vecFishEyePresets.begin() + iRow);
-    m_pUi->m_pTreeViewPreset->RemoveRow(iRow);
 }

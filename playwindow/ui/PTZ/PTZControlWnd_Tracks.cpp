@@ -352,24 +352,3 @@ void CPTZControlWnd::ClearAllPattern()
         m_pPTZControl->TrackEx(PTZ_DELETE_ALL_PATTERNS, 1))
         SetPatternRunning(false, m_pPTZControl->GetCurrentPattern());
 }
-
-// --- patrols of a fisheye view ---
-
-void CPTZControlWnd::SetFishEyeCruiseState(bool bRunning)
-{
-    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
-    if (miIndex.isValid())
-        m_pPatrolModel->SetPatrolCalling(miIndex, bRunning);
-}
-
-void CPTZControlWnd::GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCruisePoint>& vecPoints)
-{
-    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
-    std::vector<Livora::FishEyeCruisePathInfo> vecPaths;
-    if (!miIndex.isValid() || !m_pPTZControl->GetAllFishEyeCruisePaths(vecPaths))
-        return;
-    for (const Livora::FishEyeCruisePathInfo& path : vecPaths) {
-        if (path.iIndex == miIndex.row())
-            vecPoints = path.vecPoints;
-    }
-}

@@ -8,6 +8,9 @@
 #include <QImage>
 #include <QPlainTextEdit>
 
+#include <csignal>
+#include <sys/resource.h>
+
 using namespace liveview;
 
 class LiveViewCaptureTest : public QObject
@@ -19,6 +22,7 @@ private slots:
     void Records();
     void FinishesARecordingThatIsCutShort_data();
     void FinishesARecordingThatIsCutShort();
+    void KeepsWhatAFullDiskHolds();
     void TakesSnapshots();
     void MailsAPicture_data();
     void MailsAPicture();
@@ -48,6 +52,23 @@ bool HasStampedRecording(const Rig& rig)
     static const QRegularExpression name("^Gate_\\d{14}_\\d{14}_0001.mp4$");
     return Recordings(rig).size() == 1 && name.match(Recordings(rig).first()).hasMatch();
 }
+
+// No file of the program can grow further, as on a full disk.
+class SmallDisk
+{
+public:
+    explicit SmallDisk(rlim_t uBytes)
+    {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &m_former);
+        const rlimit small{uBytes, m_former.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &small);
+    }
+    ~SmallDisk() { setrlimit(RLIMIT_FSIZE, &m_former); }
+
+private:
+    rlimit m_former;
+};
 
 // Pictures grow to a given size when they come into the index.
 class GrowingPictures : public agorant::CLocalDataManagerDelegate, public kestro::ILocalFile
@@ -125,6 +146,21 @@ void LiveViewCaptureTest::FinishesARecordingThatIsCutShort()
         rig->RemoveCamera("CAM-A");
     QCOMPARE(Logs().mid(Logs().size() - 2), QStringList({"205 CAM-A", "206 CAM-A"}));
     QVERIFY(HasStampedRecording(rig));
+}
+
+void LiveViewCaptureTest::KeepsWhatAFullDiskHolds()
+{
+    Rig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    const SmallDisk disk(300000);
+    QVERIFY(rig->StartRecord());
+    QSignalSpy spy(&rig.Controller(), &CLiveViewController::SignalRecordFinishFileState);
+    QVERIFY(spy.wait());
+    QVERIFY(!rig->IsRecord());
+    QTRY_VERIFY(!rig.m_menu.m_mapOn[ILiveViewMenu::ActionRecording]);
+    QVERIFY(Titles().contains("|InsufficientHDDSpaceForFiles"));
+    Avlume::CPlayLocalFile file;
+    QVERIFY(file.StartPlay(rig.m_folder.filePath(Recordings(rig).first()).toStdString(), {}, {}));
 }
 
 void LiveViewCaptureTest::TakesSnapshots()

@@ -111,6 +111,14 @@ void PtzPresetsTest::RenamesWithoutMoving()
         QCOMPARE(Site().FindPtz("cam-1")->Presets().at(1).strName, strName.toStdString());
         QCOMPARE(Site().FindPtz("cam-1")->Presets().at(1).view.dPan, 20.0);
     }
+    QVERIFY(Calls("Preset").isEmpty());
+
+    // A number without a name may have a position on the device, which only the device knows.
+    SetPresetAbility([](Traitbook::Preset& preset) { preset.bPresetName = true; });
+    Panel panel;
+    Rename(panel, 4, "Yard");
+    QCOMPARE(panel.Icons(LIST, 4), 3);
+    QVERIFY(Calls("Preset").isEmpty());
 }
 
 void PtzPresetsTest::RefusesBadNames_data()
@@ -253,6 +261,7 @@ void PtzPresetsTest::KeepsPresetsInTheCloud()
     Rename(panel, 2, "Gate");
     QCOMPARE(Site().FindPtz("cam-1")->Presets().at(3).strName, "Gate");
     Site().SetView("cam-1", {});
+    Rename(panel, 2, "Main gate");
     panel.ClickIcon(LIST, 2, Panel::CallIcon);
     QTRY_COMPARE(ViewOf().dPan, 20.0);
     Site().SetAnswer("WarningDlg", "1");

@@ -214,9 +214,8 @@ void PtzSteeringTest::WorksOnItsOwnCamera()
 {
     Panel one;
     Panel other("cam-2"); // bound last
-    Site().FindPtz("cam-1")->SetPreset(95);
     Viewdex::CLocalLogManager::Instance().ClearLogs();
-    one.Click("m_pBtnMenu"); // the dome knows no menu command, only the preset
+    one.Click("m_pBtnMenu"); // the dome knows no menu command, only the preset for it
     QTRY_COMPARE(Viewdex::CLocalLogManager::Instance().Logs().size(), size_t(1));
     QCOMPARE(Viewdex::CLocalLogManager::Instance().Logs().front().strElementGuid, "cam-1");
     QCOMPARE(Calls("Control"), QStringList("56,0,-1"));
@@ -239,6 +238,7 @@ void PtzSteeringTest::SaysOnceWhatFailed()
 {
     Panel one;
     Panel other("cam-2");
+    Site().Refuse("Preset", "cam-1", 50, 23);
     one.Click("m_pBtnMenu");
     QTRY_COMPARE(NoticeTexts().size(), 1);
     QTest::qWait(50);

@@ -122,7 +122,7 @@ void PtzTracksTest::LimitsThePoints()
     panel.OpenTab(PATROL_TAB);
     panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
     panel.Settle();
-    QVERIFY(!panel.Child("m_pDelBtn")->isEnabled());
+    QVERIFY(!panel.Child("m_pDelBtn")->isEnabled() && !panel.Child("m_pConfirmBtn")->isEnabled());
     for (int iPoint = 0; iPoint < 33; ++iPoint)
         panel.Click("m_pAddBtn");
     QCOMPARE(panel.Rows(POINTS).rowCount(), 32);

@@ -61,6 +61,12 @@ void HoverScreenTest::ShowsItsControlsWhileTheMouseIsInside()
     QWidget* pToolBar = rig.Child("m_pToolBar");
     QVERIFY(pTitle->isHidden() && pToolBar->isHidden() && rig->m_pCloseBtn->isHidden());
 
+    rig.Entry(Menu::ActionRecording)->trigger();
+    QWidget* pStateBar = rig.Child("Windows_m_pStateBar");
+    QTRY_VERIFY(pStateBar->isVisible());
+    const QRect rcIcons(593, 1, 24, 24);
+    QCOMPARE(pStateBar->geometry(), rcIcons);
+
     // Across the title, the close button, the picture and the bar.
     const QRect rcCell(rig->mapToGlobal({0, 0}), rig->size());
     Changes changes{pTitle, pToolBar, rig->m_pCloseBtn};
@@ -69,6 +75,7 @@ void HoverScreenTest::ShowsItsControlsWhileTheMouseIsInside()
     QTRY_COMPARE(changes.iShown, 3);
     QCOMPARE(changes.iHidden, 0);
     QCOMPARE(pToolBar->geometry(), QRect(1, 457, 640, 24));
+    QCOMPARE(pStateBar->geometry(), rcIcons); // nothing jumps
 
     QCursor::setPos(OUTSIDE);
     QTRY_COMPARE(changes.iHidden, 3);

@@ -28,10 +28,13 @@ private slots:
     void RecordsAndPlaysSound();
     void TogglesWhatTheMouseDoes();
     void ChangesTheStreamType();
+    void SaysWhatTheCameraDoesNotOffer();
+    void ShowsCamerasInTurn();
     void KeepsItsEntriesWhateverTheToolbarShows();
     void ForgetsARemovedCamera();
     void ClosesByItsButton();
     void SteersTheSelectedCamera();
+    void PointsAPersonOut();
     void OutlivesItsPanel();
     void MayGoWhileItWaits();
 };
@@ -51,6 +54,18 @@ QStringList Arguments(const std::string& strOperation)
             lines << QString::fromStdString(line.strArguments);
     }
     return lines;
+}
+
+void AddDome()
+{
+    host::Camera dome;
+    dome.strGuid = "DOME";
+    dome.strName = "Dome";
+    dome.strAreaId = "area";
+    dome.strDeviceGuid = "device";
+    dome.iChannel = 3;
+    dome.bPtz = true;
+    Site().AddCamera(dome);
 }
 
 void Encrypt(const std::string& strKey)
@@ -251,6 +266,37 @@ void LiveCellTest::ChangesTheStreamType()
     QVERIFY(pCamera->GetStreamSettings().bAutoChange);
     streams.last()->trigger();
     QVERIFY(!pCamera->GetStreamSettings().bAutoChange && pCamera->GetStreamSettings().iStreamType == 0);
+
+    Notices().ClearNotices();
+    Site().Refuse("SetStreamType", "CAM-A", 50, 7);
+    streams[1]->trigger();
+    QVERIFY(Titles().isEmpty()); // nothing was saved
+}
+
+void LiveCellTest::SaysWhatTheCameraDoesNotOffer()
+{
+    CellRig rig(MenuEntries(CARD_ENTRIES) << Menu::ActionShieldedArea << Menu::ActionFireSourceInformation);
+    QVERIFY(rig.Play("CAM-A"));
+    rig.Entry(Menu::ActionShieldedArea)->trigger();
+    QCOMPARE(rig.Entry(Menu::ActionShieldedArea)->text(), "DisplayShieldedArea");
+    QCOMPARE(Titles().last(), "Gate|DisplayShieldedArea: Error 50-23");
+    QAction* pRegion = rig.Entry(Menu::ActionFireSourceInformation)->menu()->actions().first();
+    pRegion->trigger();
+    QVERIFY(pRegion->isChecked()); // as before
+    QCOMPARE(Titles().last(), "Gate|FireSourceInformation: Error 50-23");
+}
+
+void LiveCellTest::ShowsCamerasInTurn()
+{
+    CellRig rig;
+    QSignalSpy spy(rig.Cell(), &Cell::SignalUpdateSingalCycleState);
+    QVERIFY(!rig->StartCycle({"CAM-A", "CAM-B"}, {0}, 1));
+    QVERIFY(rig->StartCycle({"CAM-A", "CAM-B"}, {0, 0}, 1));
+    QTRY_COMPARE(rig.Text("m_pWndLabel"), "Gate");
+    QTRY_COMPARE(rig.Text("m_pWndLabel"), "Yard");
+    rig->StopCycle();
+    QTRY_COMPARE(spy.size(), 2);
+    QVERIFY(rig.Child("m_pLiveViewWindow")->updatesEnabled());
 }
 
 void LiveCellTest::KeepsItsEntriesWhateverTheToolbarShows()
@@ -298,14 +344,7 @@ void LiveCellTest::ClosesByItsButton()
 
 void LiveCellTest::SteersTheSelectedCamera()
 {
-    host::Camera dome;
-    dome.strGuid = "DOME";
-    dome.strName = "Dome";
-    dome.strAreaId = "area";
-    dome.strDeviceGuid = "device";
-    dome.iChannel = 3;
-    dome.bPtz = true;
-    Site().AddCamera(dome);
+    AddDome();
     CellRig rig;
     QWidget display;
     CPTZControlWnd panel(&display, false, false, true);
@@ -324,6 +363,18 @@ void LiveCellTest::SteersTheSelectedCamera()
     Site().ClearJournal();
     QTest::mouseClick(rig.Cell(), Qt::LeftButton, {}, {600, 240});
     QVERIFY(Site().Journal().empty());
+}
+
+void LiveCellTest::PointsAPersonOut()
+{
+    AddDome();
+    CellRig rig;
+    CPTZControlWnd panel(nullptr, false, false, true);
+    rig->SetPTZControlWnd(&panel);
+    QVERIFY(rig.Play("DOME"));
+    rig->m_pOnScreenPtzController->onOpenManualPersonTrack(true);
+    QTest::mouseClick(rig.Cell(), Qt::LeftButton, {}, {481, 121}); // right of the middle, in the upper half
+    QTRY_VERIFY(Site().GetView("DOME").dPan > 1 && Site().GetView("DOME").dTilt > 1);
 }
 
 void LiveCellTest::OutlivesItsPanel()

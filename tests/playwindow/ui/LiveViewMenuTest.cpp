@@ -21,6 +21,7 @@ private slots:
     void ReportsWhatIsChosen();
     void ChecksTheStreamThatWasChosen();
     void FollowsTheCamera();
+    void ShowsRulesAsTheClientIsSet();
     void OffersAudioChannels();
     void ReplacesTheConfigurationPages();
     void AsksForFreshEntriesBeforeItOpens();
@@ -129,6 +130,18 @@ void LiveViewMenuTest::FollowsTheCamera()
     QVERIFY(streams[1]->text() == "Fluent" && !streams[3]->isVisible() && streams.last()->isVisible());
     window.menu.SetCamera(Site().FindCamera("CAM-A").get());
     QVERIFY(streams[1]->text() == "Sub-stream" && streams[3]->isVisible());
+}
+
+void LiveViewMenuTest::ShowsRulesAsTheClientIsSet()
+{
+    agorant::CLocalDataManagerDelegate localData;
+    KestroPlayWindow::InitPlayWindow(nullptr, &localData);
+    Window window({Menu::ActionSmartRule});
+    window.menu.SetCamera(Site().FindCamera("CAM-A").get());
+    window.menu.UpdateSmartRuleState(); // the camera learns the setting,
+    window.menu.UpdateSmartRuleState(); // from then on it has its own
+    QCOMPARE(window.menu.GetAction(Menu::ActionSmartRule)->text(), "Kestro_Client.DisableSmartRule.button");
+    KestroPlayWindow::UninitPlayWindow();
 }
 
 void LiveViewMenuTest::OffersAudioChannels()

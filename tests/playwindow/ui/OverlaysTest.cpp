@@ -16,6 +16,7 @@ private slots:
     void TellsTheStream_data();
     void TellsTheStream();
     void KeepsNamesPlain();
+    void ShortensTheDetailsBeforeTheName();
     void KeepsStateIconsInTheCorner();
     void ShowsTheSpeedBesidePlayback_data();
     void ShowsTheSpeedBesidePlayback();
@@ -71,6 +72,22 @@ void OverlaysTest::KeepsNamesPlain()
     tip.SetTipText("<img src=x>");
     QCOMPARE(tip.findChild<QLabel*>("m_pLabel_Info")->textFormat(), Qt::PlainText);
     QVERIFY(!tip.findChild<QLabel*>("m_pLabel_Info")->toolTip().contains("<img"));
+}
+
+void OverlaysTest::ShortensTheDetailsBeforeTheName()
+{
+    CLiveViewWndTitle title(nullptr);
+    title.SetWndTitle("Staff entrance");
+    const StreamInfo info{1920, 1080, 256000, 25, 0};
+    title.SetStreamInfo(&info, true, 2);
+    const auto* pName = title.findChild<QLabel*>("m_pWndLabel");
+    const auto* pDetails = title.findChild<QLabel*>("m_pAnalyzeResultLabel");
+    title.resize(pName->sizeHint().width() + 60, 24);
+    title.show();
+    QCOMPARE(pName->width(), pName->sizeHint().width());
+    QVERIFY(pDetails->geometry().right() < title.width());
+    title.resize(50, 24);
+    QVERIFY(pName->geometry().right() < title.width());
 }
 
 void OverlaysTest::KeepsStateIconsInTheCorner()

@@ -1,6 +1,6 @@
 #pragma once
-// The one place that knows which camera the operator talks with. No talk can be started yet, so nobody ever
-// does.
+// The one place that knows which camera the operator talks with.
+// No talk can be started yet, so nobody ever does.
 
 #include <KestroGUIToolkit/Singletons.h>
 #include <kestro/kestro.h>

@@ -1,6 +1,5 @@
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 
-#include "playwindow/PlayWindowContext.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
 
 namespace KestroPlayWindow {
@@ -23,12 +22,6 @@ Widget* Named(Widget* pWidget, const char* szName)
     return pWidget;
 }
 
-bool IsToolBarEnabled()
-{
-    const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
-    return pConfig && pConfig->IsPlayWindowToolBarEnabled();
-}
-
 } // namespace
 
 CCellOverlays::CCellOverlays(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr)
@@ -43,6 +36,8 @@ CCellOverlays::CCellOverlays(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr)
     pTitle->setFixedHeight(CELL_BAR_HEIGHT);
     pCloseBtn->setFixedSize(CELL_BAR_HEIGHT, CELL_BAR_HEIGHT);
     pCloseBtn->setStyleSheet(CLOSE_STYLE);
+    // The close button's place stays free without it: icons must not jump when the mouse comes.
+    pStateBar->SetRightOffset(pCloseBtn->width());
     pCenterPlayBtn->setFixedSize(CENTER_BUTTON_SIZE, CENTER_BUTTON_SIZE);
     pCenterPlayBtn->setCursor(Qt::PointingHandCursor);
     pCenterPlayBtn->setStyleSheet(
@@ -66,8 +61,7 @@ void CCellOverlays::Place()
 void CCellOverlays::PlaceTitle()
 {
     const int iStateBar = pStateBar->isHidden() ? 0 : pStateBar->width();
-    const int iCloseBtn = bShowCloseBtn ? pCloseBtn->width() : 0;
-    pTitle->setGeometry(0, CELL_FRAME, m_pCell->width() - iStateBar - iCloseBtn, CELL_BAR_HEIGHT);
+    pTitle->setGeometry(0, CELL_FRAME, m_pCell->width() - iStateBar - pCloseBtn->width(), CELL_BAR_HEIGHT);
 }
 
 void CCellOverlays::PlaceToolBar(int iHeight)
@@ -75,32 +69,16 @@ void CCellOverlays::PlaceToolBar(int iHeight)
     pToolBar->setGeometry(ToolBarRect(m_pCell->size(), iHeight));
 }
 
-bool CCellOverlays::CanShowToolBar() const
+void CCellOverlays::UpdateHoverControls(bool bPlaying)
 {
-    return bShowToolBar && IsToolBarEnabled() && pStreamKey->isHidden() && pEventTip->isHidden() &&
-           pCenterPlayBtn->isHidden();
-}
-
-void CCellOverlays::ShowHoverControls()
-{
-    pToolBar->setVisible(CanShowToolBar());
-    UpdateCloseButton(true);
-    pTitle->show();
-}
-
-void CCellOverlays::HideHoverControls()
-{
-    pToolBar->hide();
-    pTitle->hide();
-    UpdateCloseButton(false);
-}
-
-void CCellOverlays::UpdateCloseButton(bool bHover)
-{
-    // A stopped cell that waits to be played again can always be closed.
-    const bool bShow = (bHover && bShowCloseBtn) || (bMouseInside && !pCenterPlayBtn->isHidden());
-    pCloseBtn->setVisible(bShow);
-    pStateBar->SetRightOffset(bShow ? pCloseBtn->width() : 0);
+    const bool bStopped = !pCenterPlayBtn->isHidden(); // waits to be played again
+    const bool bMessage = !pEventTip->isHidden();
+    const bool bActive = bMouseInside && (bPlaying || bStopped);
+    const bool bFree = pStreamKey->isHidden() && !bMessage && !bStopped;
+    pToolBar->setVisible(bActive && bFree && bShowToolBar &&
+                         CStreamPlayStateBarSupportTimeSlider::IsToolBarEnabled());
+    pTitle->setVisible(bActive);
+    pCloseBtn->setVisible(bActive || (bMouseInside && bMessage));
 }
 
 void CCellOverlays::ShowEventTip(const QString& strText)
@@ -110,14 +88,12 @@ void CCellOverlays::ShowEventTip(const QString& strText)
     pCenterPlayBtn->hide();
     pEventTip->SetTipText(strText);
     pEventTip->show();
-    pToolBar->hide();
 }
 
 void CCellOverlays::ShowCenterPlayButton()
 {
     pEventTip->ClearTip();
     pStreamKey->hide();
-    pToolBar->hide();
     pCenterPlayBtn->show();
 }
 

@@ -30,7 +30,6 @@ public:
     QPushButton* const pCenterPlayBtn;
 
     bool bShowToolBar = true; // the owner allows the bar
-    bool bShowCloseBtn = true;
     bool bMouseInside = false;
 
     // After the cell has changed its size, and when a bar has.
@@ -38,18 +37,14 @@ public:
     void PlaceTitle();
     void PlaceToolBar(int iHeight);
 
-    // With the mouse in a cell that shows something, and when it has left.
-    void ShowHoverControls();
-    void HideHoverControls();
-    void UpdateCloseButton(bool bHover);
+    // Title, bottom bar and close button come and go with the mouse.
+    void UpdateHoverControls(bool bPlaying);
 
     // An empty text changes nothing.
     void ShowEventTip(const QString& strText);
     void ShowCenterPlayButton();
 
 private:
-    bool CanShowToolBar() const;
-
     QWidget* const m_pCell;
 };
 

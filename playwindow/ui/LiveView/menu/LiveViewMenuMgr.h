@@ -116,7 +116,8 @@ public:
     void RemoveAlarmLampAction() { TakeOut(ActionAlarmLamp); }
     void SetCustomAction(QAction* pAction);
 
-    void SetFireSourceChecked(bool bChecked);
+    void SetFireSourceChecked(bool bChecked); // all of them
+    void SetFireSourceChecked(int iCheckActionType, bool bChecked);
     void SetBallLinkChecked(int iBallLinkActionType);
     void SetStreamTypeChecked(int iCheckActionType);
 

@@ -1,3 +1,5 @@
+#include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuTable.h"
 
@@ -8,8 +10,6 @@
 #include <array>
 
 namespace {
-
-constexpr int CONSUMER_CLOUD = 1;
 
 // Stream types of the entries from CheckMainStream on; no camera has a type 6.
 constexpr std::array STREAM_TYPES = {0, 1, 2, 3, 4, 5, 7, 8, 9, 10};
@@ -115,9 +115,14 @@ void CLiveViewMenuMgr::SetSmartRuleState(int iPreviousState)
 
 void CLiveViewMenuMgr::UpdateSmartRuleState()
 {
-    const int iShown = m_pCamera ? m_pCamera->GetCameraInfo().iSmartRuleShown : -1;
+    if (!m_pCamera)
+        return;
+    const int iShown = m_pCamera->GetCameraInfo().iSmartRuleShown;
+    const auto* pConfig = KestroPlayWindow::CPlayWindowContext::Instance().GetVideoSystemConfig();
     if (iShown == 0 || iShown == 1)
         ShowState(ActionSmartRule, iShown == 1);
+    else if (pConfig) // a camera that nobody has set yet begins with the client's setting
+        m_pCamera->SetSmartRuleShown(pConfig->IsSmartRuleShown());
 }
 
 void CLiveViewMenuMgr::InsertFirst(LiveViewActionType enActionType)
@@ -145,10 +150,16 @@ void CLiveViewMenuMgr::SetCustomAction(QAction* pAction)
 
 void CLiveViewMenuMgr::SetFireSourceChecked(bool bChecked)
 {
-    for (int iType : {CheckShowFireRegion, CheckLocateMaxTemperatureRegion, CheckShowFireTarget}) {
-        if (m_apCheckActions[iType])
-            m_apCheckActions[iType]->setChecked(bChecked);
-    }
+    for (int iType : {CheckShowFireRegion, CheckLocateMaxTemperatureRegion, CheckShowFireTarget})
+        SetFireSourceChecked(iType, bChecked);
+}
+
+void CLiveViewMenuMgr::SetFireSourceChecked(int iCheckActionType, bool bChecked)
+{
+    const bool bFireSource =
+        iCheckActionType >= CheckShowFireRegion && iCheckActionType <= CheckShowFireTarget;
+    if (bFireSource && m_apCheckActions[iCheckActionType])
+        m_apCheckActions[iCheckActionType]->setChecked(bChecked);
 }
 
 void CLiveViewMenuMgr::SetBallLinkChecked(int iBallLinkActionType)
@@ -184,7 +195,7 @@ void CLiveViewMenuMgr::SetCamera(kestro::ICamera* pCamera)
     m_strCameraGuid = pCamera ? pCamera->GetGuid() : std::string();
     if (!pCamera || !m_apSubMenus[ActionStream])
         return;
-    const bool bCloud = pCamera->GetDeviceData().iAccessMode == CONSUMER_CLOUD;
+    const bool bCloud = KestroPlayWindow::IsConsumerCloud(pCamera->GetDeviceData());
     for (const LiveViewCheckRow& row : LiveViewCheckRows()) {
         if (row.enHolder != ActionStream)
             continue;

@@ -35,8 +35,8 @@ struct LiveViewCheckRow
     bool bHiddenForCloud = false;
 };
 
-// One look of an entry. Images are names in the menu's or the toolbar's folder, or whole paths; null changes
-// nothing.
+// One look of an entry. Images are names in the menu's or the toolbar's folder, or whole paths;
+// null changes nothing.
 struct LiveViewActionLook
 {
     const char* szText;

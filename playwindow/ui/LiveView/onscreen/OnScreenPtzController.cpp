@@ -7,11 +7,8 @@
 
 namespace {
 
-constexpr COLORREF FRAME_COLOR = 0xA8A8AC;
 constexpr COLORREF FAR_FRAME_COLOR = 0xACACA9;
-constexpr COLORREF MARK_COLOR = 0x4141D5;
-constexpr int MARK_RADIUS = 13;
-constexpr QPoint NOWHERE(-2 * MARK_RADIUS, -2 * MARK_RADIUS);
+constexpr QPoint NOWHERE(-26, -26); // no mark placed there can be seen
 
 // The panel's button of each mode that the panel switches.
 struct PanelMode
@@ -213,7 +210,7 @@ void COnScreenPtzController::OnDraw(HDC hDC)
         Line(hDC, b.x(), b.y(), b.x(), a.y());
         Line(hDC, b.x(), b.y(), a.x(), b.y());
         SelectObject(hDC, hFormer);
-    } else if (draw.iMode == ManualTracking || draw.iMode == BallLinkage) {
+    } else if (IsTrackingMode(draw.iMode)) {
         const HGDIOBJ hPen = SelectObject(hDC, m_hMarkPen);
         const HGDIOBJ hBrush = SelectObject(hDC, m_hMarkBrush);
         if (a == b)

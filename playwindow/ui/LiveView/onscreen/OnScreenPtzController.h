@@ -46,6 +46,8 @@ public:
     void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }
     int GetLastOperationMode() const { return m_iLastOperationMode; }
     static bool IsRectangleMode(int iMode);
+    // The mark of what is tracked stays on the picture after the click.
+    bool KeepsMark() const { return IsTrackingMode(m_draw.iMode); }
 
     // Where the picture lies, and which part of it nothing covers.
     void SetPictureRects(const QRect& rcVideo, const QRect& rcActive);
@@ -99,6 +101,11 @@ private:
         QPoint ptEnd;
     };
 
+    static constexpr unsigned FRAME_COLOR = 0xA8A8AC; // 0x00BBGGRR
+    static constexpr unsigned MARK_COLOR = 0x4141D5;
+    static constexpr int MARK_RADIUS = 13;
+
+    static bool IsTrackingMode(int iMode) { return iMode == ManualTracking || iMode == BallLinkage; }
     void SetMode(int iMode);
     void SetDrag(bool bPressed, const QPoint& ptStart, const QPoint& ptEnd);
     void FollowPanel(int iMode, bool bOpen);

@@ -5,10 +5,6 @@
 
 namespace {
 
-constexpr unsigned FRAME_COLOR = 0xA8A8AC; // 0x00BBGGRR, as in shapes
-constexpr unsigned MARK_COLOR = 0x4141D5;
-constexpr int MARK_RADIUS = 13;
-
 constexpr int POSITION_SCALE = 255;
 constexpr int REGION_SCALE = 1000;
 
@@ -120,7 +116,7 @@ bool COnScreenPtzController::OnMousePress(const QPoint& pos, QCursor& cursor)
         m_enDirection = DirectionAt(pt);
         m_bMoving = true;
         emit SignalOnScreenPtzCtrl(m_enDirection, false, false);
-    } else if (iMode == ManualTracking || iMode == BallLinkage) {
+    } else if (IsTrackingMode(iMode)) {
         SetDrag(true, pos, pos);
         const QPoint radius(MARK_RADIUS, MARK_RADIUS);
         Avlume::Sharp mark = Shape(Avlume::Sharp::ELLIPSE, MARK_COLOR, pos - radius, pos + radius);
@@ -145,8 +141,7 @@ bool COnScreenPtzController::OnMouseMove(const QPoint& pos, QCursor& cursor, boo
         if (std::exchange(m_enDirection, enDirection) != enDirection && m_bMoving)
             emit SignalOnScreenPtzCtrl(enDirection, false, false);
     } else if (m_draw.bPressed && bLeftButton) {
-        const bool bTracks = iMode == ManualTracking || iMode == BallLinkage;
-        SetDrag(true, m_draw.ptStart, bTracks ? pos : pt);
+        SetDrag(true, m_draw.ptStart, IsTrackingMode(iMode) ? pos : pt);
         DrawBox(m_draw.ptStart, m_draw.ptEnd);
     }
     cursor = ModeCursor();

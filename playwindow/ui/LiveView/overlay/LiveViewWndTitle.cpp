@@ -2,11 +2,15 @@
 
 #include <hubcore/hubcore.h>
 
+#include <QPainter>
+#include <QStyle>
+
 #include <array>
 
 namespace {
 
 constexpr int OWN_HEIGHT = 32;
+constexpr int MARGIN = 4;
 
 constexpr std::array STREAM_NAMES = {"Kestro_Client.3f0fe9311dfe46ff9ea7f16dab6eef2a.name",
                                      "Sub-stream",
@@ -24,6 +28,23 @@ bool IsRightToLeft()
     const int iLanguage = Fundra::CSingleton<hubcore::CConfigMgr>::Instance().iLanguage;
     return iLanguage == 13 || iLanguage == 34;
 }
+
+// Ends in dots where there is no room for the whole text.
+class CElidedLabel : public KestroGUIToolkit::CLabel
+{
+public:
+    using CLabel::CLabel;
+
+protected:
+    void paintEvent(QPaintEvent*) override
+    {
+        QPainter painter(this);
+        const QRect rcText = contentsRect();
+        style()->drawItemText(
+            &painter, rcText, QStyle::visualAlignment(layoutDirection(), alignment()), palette(), isEnabled(),
+            fontMetrics().elidedText(text(), Qt::ElideRight, rcText.width()), foregroundRole());
+    }
+};
 
 QString BitRateText(unsigned uBytesPerSecond)
 {
@@ -43,19 +64,26 @@ CLiveViewWndTitle::CLiveViewWndTitle(QWidget* pParent) : CFancyTitle(pParent)
     m_pWndLabel = AddLabel("m_pWndLabel");
     m_pAnalyzeResultLabel = AddLabel("m_pAnalyzeResultLabel");
     pLayout->AddWidget(m_pWndLabel);
-    pLayout->AddItem(new QSpacerItem(20, 20, QSizePolicy::Expanding, QSizePolicy::Minimum));
+    pLayout->AddItem(new QSpacerItem(0, 20, QSizePolicy::Expanding, QSizePolicy::Minimum));
     pLayout->AddWidget(m_pAnalyzeResultLabel);
-    pLayout->SetLayoutContentsMargins(4, 0, 4, 0);
+    pLayout->SetLayoutContentsMargins(MARGIN, 0, MARGIN, 0);
+    m_pAnalyzeResultLabel->setMinimumWidth(1); // gives way to the name
 }
 
 KestroGUIToolkit::CLabel* CLiveViewWndTitle::AddLabel(const char* szObjectName)
 {
-    auto* pLabel = new KestroGUIToolkit::CLabel(this);
+    auto* pLabel = new CElidedLabel(this);
     pLabel->setObjectName(szObjectName);
     pLabel->setTextFormat(Qt::PlainText);
     if (IsRightToLeft())
         pLabel->setLayoutDirection(Qt::RightToLeft);
     return pLabel;
+}
+
+void CLiveViewWndTitle::resizeEvent(QResizeEvent* pEvent)
+{
+    m_pWndLabel->setMaximumWidth(width() - 2 * MARGIN);
+    CFancyTitle::resizeEvent(pEvent);
 }
 
 void CLiveViewWndTitle::SetWndTitle(const QString& strTitle)

@@ -24,6 +24,9 @@ signals:
 public slots:
     void onBtnClicked() { emit signalBtnClicked(); }
 
+protected:
+    void resizeEvent(QResizeEvent* pEvent) override;
+
 private:
     KestroGUIToolkit::CLabel* AddLabel(const char* szObjectName);
 

@@ -17,13 +17,13 @@ namespace {
 constexpr int ROW_HEIGHT = 24;
 constexpr int PLAYBACK_SPAN = 13;
 
-bool IsToolBarEnabled()
+} // namespace
+
+bool CStreamPlayStateBarSupportTimeSlider::IsToolBarEnabled()
 {
     const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
     return pConfig && pConfig->IsPlayWindowToolBarEnabled();
 }
-
-} // namespace
 
 CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(CLiveViewMenuMgr* pLiveViewMenu,
                                                                            QWidget* pParent)

@@ -29,6 +29,8 @@ public:
         SingleButton = 5
     };
 
+    static bool IsToolBarEnabled(); // in the client's settings
+
     CStreamPlayStateBarSupportTimeSlider(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent);
 
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);

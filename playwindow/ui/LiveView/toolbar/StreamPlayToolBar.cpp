@@ -1,5 +1,6 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 
+#include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/Icons.h>
 #include <KestroGUIToolkit/Menus.h>
 
@@ -37,6 +38,12 @@ const Item* FindItem(int iItem)
 {
     const auto* pItem = std::ranges::find(ITEMS, iItem, &Item::iItem);
     return pItem == std::end(ITEMS) ? nullptr : pItem;
+}
+
+void LogPoint(const char* szFormat, const QPoint& pt)
+{
+    Fundra::details::CLog::Instance().Info(
+        "PlayWindow", Fundra::StringUtil::FormatString(szFormat, pt.x(), pt.y()), LOG4CXX_LOCATION);
 }
 
 } // namespace
@@ -119,8 +126,13 @@ void CStreamPlayToolBar::onShowStreamTypeMenu()
     QMenu* pMenu = m_pLiveViewMenu->GetStreamTypeMenu();
     const QToolButton* pButton = m_mapButtons[STREAM_ITEM];
     bPopupOpen = true;
+    LogPoint("m_pStreamTypeBtn geometry x is %d ,geometry y is %d", pButton->pos());
     m_pLiveViewMenu->UpdateStreamTypeChecked();
-    pMenu->popup(pButton->mapToGlobal(QPoint(0, pButton->height() + 1)));
+    const QPoint pt = pButton->mapToGlobal(QPoint(0, pButton->height() + 1));
+    LogPoint("m_pStreamTypeBtn point.x is %d ,point.y is %d", pt);
+    pMenu->setWindowFlag(Qt::WindowDoesNotAcceptFocus);
+    pMenu->setAttribute(Qt::WA_ShowWithoutActivating);
+    pMenu->popup(pt);
 }
 
 bool CStreamPlayToolBar::eventFilter(QObject* pWatched, QEvent* pEvent)

@@ -17,8 +17,8 @@ public:
 
     // Takes effect with the next SetToolBarType.
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
-    // Hides the menu entries that it has buttons for and does not place: the owner shows them again as it
-    // needs.
+    // Hides the menu entries that it has buttons for and does not place:
+    // the owner shows them again as it needs.
     void SetToolBarType(int iType);
 
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;

@@ -35,6 +35,13 @@ struct CacheKey
     int iChannel;
 };
 
+template <typename... Args>
+void Log(const char* szFormat, Args... args)
+{
+    Fundra::details::CLog::Instance().Info("PlayWindow", Fundra::StringUtil::FormatString(szFormat, args...),
+                                           LOG4CXX_LOCATION);
+}
+
 QString ErrorText(unsigned uError)
 {
     return QString::fromStdString(
@@ -143,8 +150,11 @@ bool IsSkyglassChannel(kestro::ICamera& camera)
     ChannelInfoAbility ability("");
     if (!ChannelInfoAbility::GetChannelInfoAbilityInCache(ability, key.strSerial, key.strVersion,
                                                           key.iChannel)) {
+        Log("xqv, start GetChannelInfoAbility for m_bIsSkyglass,SN:%s, Version:%s,channel:%d",
+            key.strSerial.c_str(), key.strVersion.c_str(), key.iChannel);
         ChannelInfoAbility::GetChannelInfoAbility(ability, camera.GetLoginHandle(0), key.iChannel, "");
         ChannelInfoAbility::SaveChannelInfoAbility(key.strSerial, key.strVersion, key.iChannel, ability);
+        Log("xqv, end GetChannelInfoAbility m_bIsSkyglass:%d", int(ability.bSkyglass));
     }
     return ability.bSkyglass;
 }

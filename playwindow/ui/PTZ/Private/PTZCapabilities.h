@@ -37,8 +37,7 @@ struct PTZCapabilities
     bool bPTZ = false;
 };
 
-// Whether the camera shows a whole panorama and steers by picture. Asks the device when the cache doesn't
-// know.
+// Whether the camera shows a whole panorama and steers by picture. Asks the device what the cache lacks.
 bool IsSkyglassChannel(kestro::ICamera& camera);
 
 // Whether the head takes three-dimensional commands: told for the device and, more exactly, for the channel.

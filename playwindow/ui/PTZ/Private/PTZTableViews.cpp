@@ -70,7 +70,10 @@ void CPatternTableView::resizeEvent(QResizeEvent* pEvent)
     CTableView::resizeEvent(pEvent);
 }
 
-CPatrolTableEditView::CPatrolTableEditView(QWidget* pParent) : CTableView(pParent) {}
+CPatrolTableEditView::CPatrolTableEditView(QWidget* pParent) : CTableView(pParent)
+{
+    setCursor(Qt::PointingHandCursor);
+}
 
 void CPatrolTableEditView::setModel(QAbstractItemModel* pModel)
 {

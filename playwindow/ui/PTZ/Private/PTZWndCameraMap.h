@@ -20,7 +20,8 @@ public:
         PresetChanged = 5, // with its number
         DeicingChanged = 6,
         PTDeicingChanged = 7,
-        TracksChanged = 8 // a patrol or pattern began or ended
+        TracksChanged = 8,   // a patrol or pattern began or ended
+        FunctionsChanged = 9 // face capture or automatic cruise
     };
 
     // False for a panel without a camera.

@@ -1,0 +1,119 @@
+// What the client remembers with each camera, so that all its panels show the same.
+
+#include "playwindow/ui/PTZ/PTZControl.h"
+
+namespace KestroPlayWindow {
+
+using Store = kestro::IPresetStore;
+
+template <class Value, class... Params, class... Args>
+Value CPTZControl::FromStore(Value (Store::*pfnRead)(Params...) const, const Args&... args) const
+{
+    const Store* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr;
+    return pStore ? (pStore->*pfnRead)(args...) : Value();
+}
+
+template <class... Params, class... Args>
+void CPTZControl::ToStore(void (Store::*pfnWrite)(Params...), const Args&... args)
+{
+    if (Store* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr)
+        (pStore->*pfnWrite)(args...);
+}
+
+bool CPTZControl::IsLightOn() const
+{
+    return FromStore(&Store::IsLightOn);
+}
+
+bool CPTZControl::IsWiperOn() const
+{
+    return FromStore(&Store::IsWiperOn);
+}
+
+bool CPTZControl::IsAutoScanRunning() const
+{
+    return FromStore(&Store::IsAutoScanRunning);
+}
+
+bool CPTZControl::IsPatternRecording() const
+{
+    return FromStore(&Store::IsPatternRecording);
+}
+
+bool CPTZControl::IsPatternRunning() const
+{
+    return FromStore(&Store::IsPatternRunning);
+}
+
+bool CPTZControl::IsPatrolRunning() const
+{
+    return FromStore(&Store::IsPatrolRunning);
+}
+
+int CPTZControl::GetCurrentPatrol() const
+{
+    return FromStore(&Store::GetCurrentPatrol);
+}
+
+int CPTZControl::GetCurrentPattern() const
+{
+    return FromStore(&Store::GetRecordingPattern);
+}
+
+void CPTZControl::SetLightState(bool bOn)
+{
+    ToStore(&Store::SetLightState, bOn);
+}
+
+void CPTZControl::SetWiperState(bool bOn)
+{
+    ToStore(&Store::SetWiperState, bOn);
+}
+
+void CPTZControl::SetAutoScanState(bool bRunning)
+{
+    ToStore(&Store::SetAutoScanState, bRunning);
+}
+
+void CPTZControl::SetPatternRecordState(bool bRecording, int iPattern)
+{
+    ToStore(&Store::SetPatternRecordState, bRecording, iPattern);
+}
+
+void CPTZControl::SetPatternRunState(bool bRunning, int iPattern)
+{
+    ToStore(&Store::SetPatternRunState, bRunning, iPattern);
+}
+
+void CPTZControl::SetPatrolRunState(bool bRunning, int iPatrol)
+{
+    ToStore(&Store::SetPatrolRunState, bRunning, iPatrol);
+}
+
+QString CPTZControl::GetCameraPresetName(int iPreset) const
+{
+    return QString::fromStdString(FromStore(&Store::GetPresetName, iPreset));
+}
+
+void CPTZControl::SetCameraPresetName(const QString& strName, int iPreset)
+{
+    ToStore(&Store::SetPresetName, iPreset, strName.toStdString());
+}
+
+bool CPTZControl::IsNubraPresetNameFree(const QString& strName) const
+{
+    return FromStore(&Store::IsNubraPresetNameFree, strName.toStdString());
+}
+
+int CPTZControl::GetNubraPresetNo(const QString& strName) const
+{
+    return FromStore(&Store::GetNubraPresetNo, strName.toStdString());
+}
+
+bool CPTZControl::SaveNubraPreset(const QString& strName, int iRowNo, int iPreset)
+{
+    Store* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr;
+    return pStore && pStore->SaveNubraPreset(strName.toStdString(), iRowNo, iPreset);
+}
+
+} // namespace KestroPlayWindow
