@@ -50,12 +50,16 @@ TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_
     m_pMonitorBtn->setFixedSize(92, 92);
     m_pMonitorBtn->layout()->setContentsMargins(26, 22, 24, 24);
     m_pMonitorBtn->setMovieImg(":/monitorBtn/Images/Trailmark/monitorBtn/", 0, 29);
+    m_pMonitorBtn->setToolTip(tr(modeLooks[0].name));
 
     m_pLiveViewPlugin = std::make_unique<CLiveViewPlugin>(manager.GetCameraModel());
 
     m_pChangeBtn = new QPushButton(this);
     m_pChangeBtn->setObjectName("m_pChangeBtn");
     m_pChangeBtn->setFixedSize(226, 46);
+
+    for (QPushButton* pButton : {static_cast<QPushButton*>(m_pMonitorBtn), m_pChangeBtn})
+        pButton->setFocusPolicy(Qt::TabFocus);
 
     m_pAlarmListener = new AlarmListener(this);
 

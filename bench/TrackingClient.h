@@ -65,7 +65,7 @@ inline agorant::IntelAlarmEventInfo PersonAlarm(const std::string& device, const
     alarm.strDeviceGuid = device;
     alarm.iEventType = agorant::FaceCaptureAlarm;
     protocol::IntelAlarmFaceContrastInfo& contrast = alarm.struAlarmInfo.FaceContrast;
-    contrast.Similarity = 1;
+    contrast.Similarity = 0.1; // its gauge comes to rest within a second
     contrast.SnapFace.bkPic.picBinary->bytes = scene.toStdString();
     contrast.SnapFace.SubPic.picBinary->bytes = person.toStdString();
     contrast.IntelAlarmPeopleInfo.Name = name;

@@ -2,6 +2,8 @@
 
 #include "TrackingClient.h"
 
+#include <QtCore/QBuffer>
+
 #include <algorithm>
 #include <malloc.h>
 
@@ -13,12 +15,23 @@ constexpr double allowedMegabytes = 3;
 double UsedMegabytes()
 {
     double least = 1e9;
-    for (int i = 0; i < 40; ++i) {
+    for (int i = 0; i < 20; ++i) {
         const struct mallinfo2 info = mallinfo2();
         least = std::min(least, (info.uordblks + info.hblkhd) / 1048576.0);
         tracking::RunFor(50);
     }
     return least;
+}
+
+// Decoding is measured elsewhere.
+QByteArray SmallPicture()
+{
+    QImage image(100, 120, QImage::Format_RGB32);
+    image.fill(Qt::darkCyan);
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    image.save(&buffer, "JPG");
+    return bytes;
 }
 
 } // namespace
@@ -31,18 +44,18 @@ int main(int argc, char** argv)
     tracking::RunFor(1000);
 
     const std::vector<std::string> devices = Trailmark::readList(Trailmark::SavedSetting::HumanDevices);
-    const host::Sighting sighting = host::Scene::Arrivals(0, 200'000).front();
-    const QByteArray person = host::TargetJpeg(sighting, 0);
+    const QByteArray person = SmallPicture();
     constexpr int alarms = 20'000;
-    constexpr int gaugesDone = 7000; // all have counted to a hundred, so all their frames are loaded
+    constexpr int gaugesDone = 1500;
     double before = 0;
     for (int i = 1; i <= alarms; ++i) {
-        const int stay = i <= 100 ? 10 : 50; // all devices are seen in the first hundred
+        const int stay = i <= 100 ? 10 : 100; // all devices are seen in the first hundred
         const std::string& device = devices[i / stay % devices.size()];
         const std::string name = "Visitor " + std::to_string(i);
         agorant::AlarmTransfer::Instance().RaiseFromThisThread(
             tracking::PersonAlarm(device, name, {}, person));
-        QCoreApplication::processEvents();
+        if (i % 10 == 0) // painting every card would take half of the time
+            QCoreApplication::processEvents();
         if (i == 100) {
             tracking::RunFor(gaugesDone);
             before = UsedMegabytes();

@@ -22,6 +22,7 @@ private slots:
     void DevicesAreOrderedAndPicked();
     void EachModeHasItsDevices();
     void MoreThanAHundredPlates();
+    void WorksWithTheKeyboardAlone();
 };
 
 namespace {
@@ -196,6 +197,25 @@ void SetupTest::MoreThanAHundredPlates()
     QVERIFY(dialog.AddPlate()->isEnabled());
     dialog.Save();
     QCOMPARE(Trailmark::readList(SavedSetting::Plates).size(), std::size_t(99));
+}
+
+void SetupTest::WorksWithTheKeyboardAlone()
+{
+    Client client;
+    QTRY_VERIFY(client.Window().isActiveWindow());
+    Dialog dialog(client);
+    QTRY_COMPARE(QApplication::activeWindow()->objectName(), QString("TMSetupWnd"));
+    QStringList order;
+    for (int press = 0; press < 4; ++press) {
+        order += QApplication::focusWidget()->objectName();
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
+    }
+    QCOMPARE(order, QStringList({"qt_tabwidget_tabbar", "btnAddDev", "tableDevice", "btnClose"}));
+
+    QTest::keyClick(dialog.Devices(), Qt::Key_Return); // does not save and close
+    QVERIFY(client.Find<QDialog>("TMSetupWnd")->isVisible());
+    dialog.Escape();
+    QVERIFY(!client.Find<QDialog>("TMSetupWnd")->isVisible());
 }
 
 TEST_MAIN(SetupTest)

@@ -70,26 +70,12 @@ inline void SaveSettings(const char* mode, const char* devices, const char* plat
     saveClientConfig(SavedSetting::Plates, plates);
 }
 
-// The offscreen platform says of each window what it cannot do with it.
-inline void IgnorePlatform()
-{
-    static QtMessageHandler report = nullptr;
-    if (report)
-        return;
-    report =
-        qInstallMessageHandler([](QtMsgType type, const QMessageLogContext& context, const QString& text) {
-            if (!text.startsWith("This plugin does not support"))
-                report(type, context, text);
-        });
-}
-
 // The module in a client's window of full-HD size.
 class Client
 {
 public:
     Client() : m_descriptor(getAIInterface())
     {
-        IgnorePlatform();
         m_window.resize(1920, 1080);
         auto* const layout = new QVBoxLayout(&m_window);
         layout->setContentsMargins(0, 0, 0, 0);

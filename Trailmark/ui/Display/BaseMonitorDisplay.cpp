@@ -28,6 +28,8 @@ void CBaseMonitorDisplay::setControls(QAbstractButton* pLeft, QAbstractButton* p
 {
     connect(pLeft, &QAbstractButton::clicked, this, [this] { slide(-1); });
     connect(pRight, &QAbstractButton::clicked, this, [this] { slide(+1); });
+    for (QAbstractButton* pArrow : {pLeft, pRight})
+        pArrow->setFocusPolicy(Qt::TabFocus); // a mouse click leaves no frame behind
     m_vecAreas = std::move(vecAreas);
     for (const mindware::MwResizeWidget* pArea : m_vecAreas)
         connect(pArea, &mindware::MwResizeWidget::SignalResizeEvent, this, &CBaseMonitorDisplay::placeCards);

@@ -15,10 +15,10 @@ CHumanMonitorDisplay::CHumanMonitorDisplay(QWidget* pParent)
                            .fillOrder = {1, 2, 0, 3},
                            .refreshOrder = {1, 2}},
                           pParent),
-      m_ui(std::make_unique<Ui::HumanMonitorDisplay>()),
-      m_strip(
-          (m_ui->setupUi(this), std::make_unique<CaptureStrip>(m_ui->m_pCardWnd, m_ui->verticalLayout_13)))
+      m_ui(std::make_unique<Ui::HumanMonitorDisplay>())
 {
+    m_ui->setupUi(this);
+    m_strip = std::make_unique<CaptureStrip>(m_ui->m_pCardWnd, m_ui->verticalLayout_13);
     setControls(m_ui->FaceBtnLeft, m_ui->FaceBtnRight, {m_ui->FacePreviewL, m_ui->FacePreviewR});
     m_ui->m_pTittleLabel->setText(tr("CompareSnapshotInformation"));
 }

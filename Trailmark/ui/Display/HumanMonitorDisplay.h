@@ -32,7 +32,7 @@ protected:
 
 private:
     const std::unique_ptr<Ui::HumanMonitorDisplay> m_ui;
-    const std::unique_ptr<CaptureStrip> m_strip;
+    std::unique_ptr<CaptureStrip> m_strip;
 };
 
 } // namespace Trailmark

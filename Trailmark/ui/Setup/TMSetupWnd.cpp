@@ -83,7 +83,9 @@ void TMSetupWnd::showForMode()
         m_ui->tabWidget_Bk->setTabToolTip(m_ui->tabWidget_Bk->addTab(m_ui->tabPlate, strTitle), strTitle);
     }
     refreshTables(m_mode);
+    m_ui->tabWidget_Bk->setFocus();
     show();
+    activateWindow(); // Escape and Tab are meant for the dialog
 }
 
 void TMSetupWnd::onBtnAddDev()
@@ -115,10 +117,12 @@ void TMSetupWnd::onBtnAddPlate()
 
 void TMSetupWnd::onAddPlate(const QString& strPlate)
 {
-    if (m_pPlateTable->contains(strPlate))
+    if (m_pPlateTable->contains(strPlate)) {
         ShowNotice(tr("DoNotAddDuplicateLiclvATfmeP"), parentWidget());
-    else
-        m_pPlateTable->appendPlate(strPlate);
+        return;
+    }
+    m_pPlateTable->appendPlate(strPlate);
+    m_ui->tablePlate->scrollToBottom();
 }
 
 void TMSetupWnd::onTablePlateItemClicked(const QModelIndex& index, KestroGUIToolkit::CItemDataRole role)

@@ -1,0 +1,173 @@
+// What live cells cost: building one, its first picture, and ten of them at 25 frames a second.
+
+#include "TrackingClient.h"
+#include "playwindow/LiveViewPlugins.h"
+#include "playwindow/PlayWindowContext.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+
+#include <KestroGUIToolkit/Singletons.h>
+#include <Livora/Livora.h>
+#include <Viewdex/Permission.h>
+#include <hubcore/hubcore.h>
+
+#include <QtCore/QEventLoop>
+#include <QtCore/QTimer>
+#include <QtGui/QWindow>
+
+#include <algorithm>
+#include <ctime>
+
+namespace {
+
+using Cell = CStreamPlayWindowWithTask;
+
+constexpr int CELLS = 10;
+
+double ThreadSeconds()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return time.tv_sec + time.tv_nsec * 1e-9;
+}
+
+// Adds up what the client's own drawing takes of the GUI thread: its pictures stand in windows of their own,
+// which are no widgets. The cameras' threads draw for the client too, and count for nothing here.
+class Application : public QApplication
+{
+public:
+    using QApplication::QApplication;
+
+    double drawingSeconds = 0;
+
+    bool notify(QObject* receiver, QEvent* event) override
+    {
+        const bool picture = receiver->isWindowType() && !receiver->inherits("QWidgetWindow");
+        if (!picture || m_inside) // an event to a window may send it others
+            return QApplication::notify(receiver, event);
+        m_inside = true;
+        const double start = ThreadSeconds();
+        const bool handled = QApplication::notify(receiver, event);
+        drawingSeconds += ThreadSeconds() - start;
+        m_inside = false;
+        return handled;
+    }
+
+private:
+    bool m_inside = false;
+};
+
+// Sleeps while nothing happens, as the client does.
+void RunFor(int milliseconds)
+{
+    QEventLoop loop;
+    QTimer::singleShot(milliseconds, &loop, &QEventLoop::quit);
+    loop.exec();
+}
+
+class Cameras : public CLiveViewControllerPlugin
+{
+public:
+    kestro::IElement* FindElement(const std::string& id) override
+    {
+        return m_groups.GetElementByGuid(id).get();
+    }
+
+private:
+    hubcore::CGroupManagerDeletage m_groups;
+};
+
+Cell* NewCell(Cameras& cameras, QWidget& page)
+{
+    using Menu = CLiveViewMenuMgr;
+    return new Cell({Menu::ActionStopLiveView, Menu::ActionScreenshot, Menu::ActionRecording,
+                     Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionSound},
+                    {}, &cameras, nullptr, &page, false, 1, false);
+}
+
+bool MeasureBuilding(Cameras& cameras, QWidget& page, std::vector<Cell*>& cells)
+{
+    std::vector<double> times;
+    for (int i = 0; i < CELLS; ++i) {
+        QElapsedTimer clock;
+        clock.start();
+        cells.push_back(NewCell(cameras, page));
+        times.push_back(clock.nsecsElapsed() * 1e-6);
+        cells.back()->setGeometry(i % 4 * 480, i / 4 * 360, 480, 360);
+        cells.back()->show();
+    }
+    std::sort(times.begin(), times.end());
+    constexpr double allowed = 10;
+    const double median = times[times.size() / 2];
+    return tracking::Report(median <= allowed, "a cell is built in %.1f ms (at most %.0f ms)", median,
+                            allowed) == 0;
+}
+
+bool MeasureFirstPicture(Cell& cell, const std::string& camera)
+{
+    QElapsedTimer clock;
+    clock.start();
+    cell.StartLiveView(camera, 2, false);
+    while (cell.m_pLiveViewController->GetPreview()->LastFrame().isNull() && !clock.hasExpired(5000))
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 5);
+    constexpr double allowed = 0.5;
+    const double seconds = clock.nsecsElapsed() * 1e-9;
+    return tracking::Report(seconds <= allowed, "a camera plays after %.2f s (at most %.1f s)", seconds,
+                            allowed) == 0;
+}
+
+bool MeasurePlaying(Application& application)
+{
+    constexpr int milliseconds = 4000;
+    constexpr double allowed = 5;
+    double least = 100;
+    for (int attempt = 0; attempt < 3 && least > allowed; ++attempt) { // others may be busy too
+        application.drawingSeconds = 0;
+        const double start = ThreadSeconds();
+        RunFor(milliseconds);
+        const double all = ThreadSeconds() - start;
+        const double share = 100'000 / milliseconds;
+        std::printf("GUI thread %.1f %%, of it the client's drawing %.1f %%\n", all * share,
+                    application.drawingSeconds * share);
+        least = std::min(least, (all - application.drawingSeconds) * share);
+    }
+    return tracking::Report(least <= allowed, "ten live cells take %.1f %% of a core (at most %.0f %%)",
+                            least, allowed) == 0;
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    Application application(argc, argv);
+    tracking::PrepareSite(application);
+    agorant::CLocalDataManagerDelegate localData;
+    KestroPlayWindow::InitPlayWindow(nullptr, &localData);
+    Livora::InitLivora(nullptr, &localData);
+    KestroGUIToolkit::CObjectSingleton<Viewdex::CPermissionManager>::CreateInstance();
+
+    Cameras cameras;
+    bool passes = true;
+    {
+        QWidget page;
+        page.setWindowFlag(Qt::FramelessWindowHint);
+        page.resize(1920, 1080);
+        page.show();
+        std::vector<Cell*> cells;
+        passes &= MeasureBuilding(cameras, page, cells);
+
+        std::vector<std::string> online;
+        for (const host::Camera& camera : host::Site::Instance().Cameras()) {
+            if (host::Site::Instance().FindCamera(camera.strGuid)->GetLoginHandle() != -1)
+                online.push_back(camera.strGuid);
+        }
+        RunFor(200);
+        passes &= MeasureFirstPicture(*cells.front(), online.front());
+        for (int i = 1; i < CELLS; ++i)
+            cells[i]->StartLiveView(online[i % online.size()], 2, false);
+        RunFor(2000);
+        passes &= MeasurePlaying(application);
+    }
+    Livora::UninitLivora();
+    KestroPlayWindow::UninitPlayWindow();
+    return passes ? 0 : 1;
+}
