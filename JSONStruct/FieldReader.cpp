@@ -195,9 +195,8 @@ void FieldReader::ReadList(const char* key, List& list, const FieldRule& rule, C
     if (!rule.Has(keepItems)) {
         list.clear();
     }
-    const cJSON* child = nullptr;
-    cJSON_ArrayForEach(child, Find(key, rule))
-    {
+    const cJSON* item = Find(key, rule);
+    for (const cJSON* child = item ? item->child : nullptr; child; child = child->next) {
         list.push_back(convert(*child));
     }
 }

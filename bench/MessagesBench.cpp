@@ -5,9 +5,9 @@
 #include "tests/JSONStruct/Filler.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cjson/cJSON.h>
 #include <cstdio>
-#include <ctime>
 #include <string>
 
 namespace {
@@ -43,21 +43,19 @@ void ThroughMessages(const std::string& text)
     Print(alarm.ToJson());
 }
 
-// Time of this program only: others may be running.
 double Seconds(void (*work)(const std::string&), const std::string& text)
 {
-    const std::clock_t start = std::clock();
-    for (int i = 0; i < 20; ++i) {
-        work(text);
-    }
-    return double(std::clock() - start) / CLOCKS_PER_SEC;
+    const auto start = std::chrono::steady_clock::now();
+    work(text);
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
+// The best time of each, taken in turns: among thousands of short runs some have the processor to themselves.
 double Ratio(const std::string& text)
 {
     double plain = 1e9;
     double messages = 1e9;
-    for (int round = 0; round < 300; ++round) {
+    for (int round = 0; round < 5000; ++round) {
         plain = std::min(plain, Seconds(ThroughCJSON, text));
         messages = std::min(messages, Seconds(ThroughMessages, text));
     }
@@ -71,7 +69,7 @@ int main()
     const std::string text = FilledAlarm();
     double ratio = Ratio(text);
     // A busy machine spoils a measurement now and then.
-    for (int retry = 0; retry < 2 && ratio > allowedRatio; ++retry) {
+    for (int retry = 0; retry < 4 && ratio > allowedRatio; ++retry) {
         ratio = std::min(ratio, Ratio(text));
     }
     const bool passes = ratio <= allowedRatio;

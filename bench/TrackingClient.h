@@ -1,6 +1,5 @@
 #pragma once
-// The tracking module as a client shows it, for measuring: the demonstration site, people on all of its
-// devices.
+// The tracking module in a client's window, for measuring: the demonstration site with all its devices.
 
 #include "Trailmark/TrailmarkInterface.h"
 #include "Trailmark/model/SavedSettings.h"
@@ -9,6 +8,8 @@
 #include "site/ScenePainter.h"
 
 #include <QtCore/QElapsedTimer>
+#include <QtCore/QEventLoop>
+#include <QtCore/QTimer>
 #include <QtWidgets/QApplication>
 #include <QtWidgets/QVBoxLayout>
 
@@ -51,10 +52,9 @@ private:
 
 inline void RunFor(int milliseconds)
 {
-    QElapsedTimer clock;
-    clock.start();
-    while (!clock.hasExpired(milliseconds))
-        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 10);
+    QEventLoop loop;
+    QTimer::singleShot(milliseconds, &loop, &QEventLoop::quit);
+    loop.exec();
 }
 
 // A person in front of a device: with the whole scene, or only the person's own picture.

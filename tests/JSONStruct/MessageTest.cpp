@@ -228,6 +228,12 @@ void MessageTest::RecordsKeysAsListed()
     QVERIFY(probe.foundKeys.contains("Part") && !probe.foundKeys.contains("text"));
     QVERIFY(probe.Part.foundKeys.contains("text"));
     QVERIFY(Probe().foundKeys.empty());
+
+    // Code of a message's own may record a key again, by a text that stands elsewhere.
+    Part part(Json(R"({"text":"x"})"));
+    const std::string text = "text";
+    part.foundKeys.insert(text.c_str());
+    QCOMPARE(part.foundKeys.size(), 1);
 }
 
 void MessageTest::IgnoresKeys_data()
