@@ -10,10 +10,6 @@
 
 namespace {
 
-constexpr int SdkModule = 50;
-constexpr int NotOffered = 23;
-constexpr int ZoomedIn = 3505; // the camera follows only with its widest view
-
 struct Configuration
 {
     unsigned uRead;
@@ -50,7 +46,7 @@ Access Open(const char* szOperation, int iLogin, unsigned Configuration::*pComma
         });
     const auto camera = host::Site::Instance().FindCamera(iLogin, iChannel);
     if (pFound == std::end(Configurations) || !camera) {
-        host::FailDeviceCall(SdkModule, NotOffered);
+        host::FailDeviceCall(host::NotOffered);
         return {};
     }
     return {pFound, camera->GetGuid()};
@@ -95,7 +91,7 @@ bool Write(const Access& access, const void* pBuffer)
     const bool bTrack = access.pConfiguration->uWrite == ARVEX_DVR_SET_TRACK &&
                         strBlock[offsetof(ARVEX_DVR_TRACK, byEnable)] != 0;
     if (bTrack && PositionOf(access.strCamera).wZoom > 1)
-        return host::FailDeviceCall(SdkModule, ZoomedIn);
+        return host::FailDeviceCall(host::ZoomedIn);
     host::Site::Instance().SetAnswer(access.Name(), strBlock);
     return true;
 }

@@ -2,7 +2,6 @@
 
 #include "ArvexSDK/ArvexSDK.h"
 
-#include <Fundra/Error.h>
 #include <QCryptographicHash>
 
 namespace host {
@@ -12,10 +11,7 @@ namespace {
 thread_local unsigned sdkError = 0;
 thread_local int sdkModelCode = -1;
 
-// Errors of a device model have a module of their own.
-constexpr int SdkModule = 50;
-constexpr int ModelModule = 72;
-constexpr int Unreachable = 7;
+constexpr int ModelModule = 72; // of errors that only one device model has
 
 void SetSdkError(const Fundra::Error::ErrorCode& error)
 {
@@ -30,7 +26,7 @@ bool Call(const char* szOperation, const std::string& strSubject, const std::str
         SetSdkError(Fundra::Error::GetOwnLastError());
         return false;
     }
-    return bOnline || FailDeviceCall(SdkModule, Unreachable);
+    return bOnline || FailDeviceCall(DeviceOffline);
 }
 
 } // namespace
@@ -52,12 +48,10 @@ bool CallDevice(const char* szOperation, const std::string& strDeviceGuid, const
     return Call(szOperation, strDeviceGuid, strArguments, bKnown && device.bOnline);
 }
 
-bool FailDeviceCall(int iModule, int iCode)
+bool FailDeviceCall(const Fundra::Error::ErrorCode& error)
 {
-    const Fundra::Error::ErrorCode error{iModule, iCode};
-    Fundra::Error::SetLastError(error);
     SetSdkError(error);
-    return false;
+    return Fail(error);
 }
 
 std::string DigestKey(const std::string& strText)

@@ -2,6 +2,7 @@
 // How the host's libraries reach a simulated device: through the site's journal and scripted refusals, and
 // only while the device is online. A call that fails sets the last error of the client and of the SDK.
 
+#include "site/Errors.h"
 #include "site/Site.h"
 
 namespace host {
@@ -13,7 +14,7 @@ bool CallDevice(const char* szOperation, const std::string& strDeviceGuid,
                 const std::string& strArguments = {});
 
 // For a device that answers with an error of its own. Returns false.
-bool FailDeviceCall(int iModule, int iCode);
+bool FailDeviceCall(const Fundra::Error::ErrorCode& error);
 
 // How devices compare the keys of their videos: as a hexadecimal digest.
 std::string DigestKey(const std::string& strText);

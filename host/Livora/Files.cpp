@@ -32,7 +32,7 @@ std::string NewPath(const std::string& strFolder, const std::string& strName, co
     QString path;
     int number = 0;
     do {
-        path = QString("%1_%2.%3").arg(start).arg(++number, 4, 10, QChar('0')).arg(szExtension);
+        path = start + QString("_%1.").arg(++number, 4, 10, QChar('0')) + szExtension;
     } while (QFile::exists(path));
     return Fundra::UTF8ToLocal(path.toStdString());
 }

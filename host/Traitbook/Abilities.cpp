@@ -16,7 +16,7 @@ std::optional<host::Camera> Ask(const char* szOperation, int iLogin, int iChanne
     const auto element = host::Site::Instance().FindCamera(iLogin, iChannel);
     const bool bAnswered = host::CallDevice(szOperation, iLogin, iChannel) &&
                            ((element && host::Site::Instance().GetCamera(element->GetGuid(), camera)) ||
-                            host::FailDeviceCall(50, 23));
+                            host::FailDeviceCall(host::NotOffered));
     if (bAnswered)
         return camera;
     uError = ARVEX_DVR_GetLastError();

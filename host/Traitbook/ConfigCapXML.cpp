@@ -43,7 +43,7 @@ bool ConfigCapXML::SetManualRangingXML(bool bEnable, unsigned& uError, int iLogi
 {
     const auto unit = UnitOf(iLogin, iChannel);
     const bool bDone = host::CallDevice("SetManualRangingXML", iLogin, iChannel, bEnable ? "on" : "off") &&
-                       (unit || host::FailDeviceCall(host::NotOffered.first, host::NotOffered.second));
+                       (unit || host::FailDeviceCall(host::NotOffered));
     if (bDone)
         unit->Set(host::PtzUnit::Distance, bEnable);
     return WithError(bDone, uError);
@@ -77,11 +77,10 @@ bool ConfigCapXML::SetCheckInfoCfg(const CheckInfoCfg& config, ResponseStatus& s
     // Clients type their key in the local code page and put the first 32 characters of the salt before it.
     const std::string strExpected =
         host::DigestKey(config.strSalt.substr(0, 32) + Fundra::UTF8ToLocal(device.strVideoKey));
-    constexpr int iWrongKey = 1111;
     const bool bRight = config.strDigest == strExpected;
-    status.iStatusCode = bRight ? 1 : iWrongKey;
+    status.iStatusCode = bRight ? 1 : host::WrongVideoKey.second;
     status.strStatus = bRight ? "OK" : "Invalid Key";
-    return WithError(bRight || host::FailDeviceCall(50, iWrongKey), uError);
+    return WithError(bRight || host::FailDeviceCall(host::WrongVideoKey), uError);
 }
 
 } // namespace Traitbook

@@ -29,7 +29,7 @@ bool JsonConfigApp::SetDetectorSilence(JsonStatus& status, const DetectorSilence
     const bool bKnown = capability.bClearAlarm && command.strCommand == "clearAlarm";
     status.iStatusCode = bKnown ? 1 : 4;
     status.strStatus = bKnown ? "OK" : "Invalid Operation";
-    return bKnown || host::FailDeviceCall(50, 23);
+    return bKnown || host::FailDeviceCall(host::NotOffered);
 }
 
 bool JsonConfigApp::setManualPersonTrack(const ManualPersonArmingTrack& track, unsigned& uError, int iLogin,
@@ -37,8 +37,8 @@ bool JsonConfigApp::setManualPersonTrack(const ManualPersonArmingTrack& track, u
 {
     const auto camera = host::Site::Instance().FindCamera(iLogin, iChannel);
     const auto unit = camera ? host::Site::Instance().FindPtz(camera->GetGuid()) : nullptr;
-    const bool bDone =
-        host::CallDevice("setManualPersonTrack", iLogin, iChannel) && (unit || host::FailDeviceCall(50, 23));
+    const bool bDone = host::CallDevice("setManualPersonTrack", iLogin, iChannel) &&
+                       (unit || host::FailDeviceCall(host::NotOffered));
     if (bDone)
         unit->Frame((track.fStartX + track.fEndX) / 2, 1 - (track.fStartY + track.fEndY) / 2, 1);
     else

@@ -3,10 +3,11 @@
 #include <QtCore/QFileInfo>
 
 AIModule::AIModule(const QString& strName)
-    : m_library(QCoreApplication::applicationDirPath() + "/lib" + strName)
+    : m_library(QCoreApplication::applicationDirPath() + "/lib" + strName + ".so")
 {
     if (!m_library.load()) {
-        m_strError = m_library.errorString();
+        const bool bThere = QFileInfo::exists(m_library.fileName());
+        m_strError = bThere ? m_library.errorString() : m_library.fileName() + " is missing.";
         return;
     }
     const auto getInterface = reinterpret_cast<agorant::GetAIInterface>(m_library.resolve("getAIInterface"));

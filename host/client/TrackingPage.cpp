@@ -144,7 +144,6 @@ QWidget* TrackingPage::NewMessage()
     m_pMessageText = new QLabel(pMessage);
     m_pMessageText->setObjectName("MessageText");
     m_pMessageText->setWordWrap(true);
-    m_pMessageText->setFixedWidth(560);
     m_pMessageButton = new QPushButton(pMessage);
     m_pMessageButton->setObjectName("MessageButton");
     connect(m_pMessageButton, &QPushButton::clicked, this, &TrackingPage::Open);
@@ -155,7 +154,7 @@ QWidget* TrackingPage::NewMessage()
     for (auto* pLabel : {m_pMessageTitle, m_pMessageText}) {
         pLabel->setTextFormat(Qt::PlainText);
         pLabel->setAlignment(Qt::AlignCenter);
-        pLayout->addWidget(pLabel, 0, Qt::AlignHCenter);
+        pLayout->addWidget(pLabel);
     }
     pLayout->addSpacing(8);
     pLayout->addWidget(m_pMessageButton, 0, Qt::AlignHCenter);

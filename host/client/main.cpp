@@ -17,6 +17,7 @@
 #include <QtWidgets/QApplication>
 
 #include <cstdio>
+#include <malloc.h>
 
 namespace {
 
@@ -36,6 +37,8 @@ void ShowWindow(QWidget& window, const QSize& size)
 
 int main(int argc, char** argv)
 {
+    // Every camera's thread makes pictures: with a heap for each of them memory would creep up all night.
+    mallopt(M_ARENA_MAX, 2);
     // Nothing here draws with OpenGL: its driver would only cost memory.
     qputenv("QT_XCB_GL_INTEGRATION", "none");
     QApplication application(argc, argv);

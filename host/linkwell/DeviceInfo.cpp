@@ -51,8 +51,7 @@ bool CGetChannelInfoComm::request(protocol::ChannelInfoData& reply, const std::s
         reply.channelInfo.online = element->GetCameraInfo().bOnline;
         return true;
     }
-    constexpr int iChannelGone = 4514;
-    return host::FailDeviceCall(17, iChannelGone);
+    return host::FailDeviceCall(host::ChannelGone);
 }
 
 } // namespace linkwell

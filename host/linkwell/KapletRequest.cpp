@@ -64,9 +64,8 @@ bool CDataStatisticsComm::kapletRequest(const std::string& strDeviceGuid,
         return false;
     host::Device device;
     host::Site::Instance().GetDevice(strDeviceGuid, device);
-    constexpr int iUnsupported = 23;
     return HttpApi(device, request).Answer(reply.kapletPassThroughRsp.outBuffer) ||
-           host::FailDeviceCall(50, iUnsupported);
+           host::FailDeviceCall(host::NotOffered);
 }
 
 } // namespace linkwell

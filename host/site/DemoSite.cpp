@@ -165,7 +165,7 @@ const ErrorLine Errors[] = {
     {Busy, "Another file is still being converted."},
     {{4, 1625}, "The recording is too short."},
     {{4, 4524}, "The device is offline or does not answer."}, // not logged in
-    {{17, 4514}, "The camera is no longer there."},
+    {ChannelGone, "The camera is no longer there."},
     {{62, 320015}, "This does not work over the cloud."},
     {{65, 104}, "The stream key is wrong."},
 };

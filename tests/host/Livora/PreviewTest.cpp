@@ -169,11 +169,17 @@ private slots:
 
     void snapshot()
     {
-        Cell cell("cam-gate");
+        host::Camera camera;
+        Site::Instance().GetCamera("cam-gate", camera);
+        camera.strGuid = "cam-odd";
+        camera.strName = "Gate 50 %2";
+        Site::Instance().AddCamera(camera);
+        Cell cell("cam-odd");
         QVERIFY(!cell.preview.Snapshot());
         QVERIFY(cell.Start());
         QTRY_VERIFY(cell.preview.Snapshot());
         const QString path = QString::fromStdString(cell.preview.GetLastSnapshotPath());
+        QVERIFY2(path.contains(QRegularExpression("/Gate 50 %2_\\d{14}_\\d{4}\\.jpg$")), qPrintable(path));
         QCOMPARE(QImage(path).size(), QSize(1920, 1080));
         QVERIFY(QFile::remove(path));
     }
