@@ -1,6 +1,5 @@
 #pragma once
-// The whole visible module: switches between the vehicle watch list and faces and bodies, hands saved
-// settings and alarms to the display of the mode.
+// The whole visible module: switches between its two modes and hands settings and alarms to their displays.
 
 #include "Trailmark/ui/Setup/TMSetupWnd.h"
 

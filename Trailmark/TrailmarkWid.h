@@ -1,6 +1,5 @@
 #pragma once
-// The module's widget as the host knows it. Holds the main view and places the two buttons that float over
-// it.
+// The module's widget as the host knows it: the main view, and the places of the two buttons over it.
 
 #include <agorant/agorant.h>
 

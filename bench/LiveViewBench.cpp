@@ -5,6 +5,7 @@
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 
+#include <Avlume/Avlume.h>
 #include <KestroGUIToolkit/Singletons.h>
 #include <Livora/Livora.h>
 #include <Viewdex/Permission.h>
@@ -41,7 +42,8 @@ public:
 
     bool notify(QObject* receiver, QEvent* event) override
     {
-        const bool picture = receiver->isWindowType() && !receiver->inherits("QWidgetWindow");
+        const bool picture = dynamic_cast<Avlume::VideoSurface*>(receiver) ||
+                             (receiver->isWindowType() && !receiver->inherits("QWidgetWindow"));
         if (!picture || m_inside) // an event to a window may send it others
             return QApplication::notify(receiver, event);
         m_inside = true;

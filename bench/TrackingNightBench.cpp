@@ -49,12 +49,12 @@ int main(int argc, char** argv)
     constexpr int gaugesDone = 1500;
     double before = 0;
     for (int i = 1; i <= alarms; ++i) {
-        const int stay = i <= 100 ? 10 : 100; // all devices are seen in the first hundred
+        const int stay = i <= 100 ? 10 : 500; // all devices are seen in the first hundred
         const std::string& device = devices[i / stay % devices.size()];
         const std::string name = "Visitor " + std::to_string(i);
         agorant::AlarmTransfer::Instance().RaiseFromThisThread(
             tracking::PersonAlarm(device, name, {}, person));
-        if (i % 10 == 0) // painting every card would take half of the time
+        if (i % 20 == 0) // a strip full of new cards; painting each one would take half of the time
             QCoreApplication::processEvents();
         if (i == 100) {
             tracking::RunFor(gaugesDone);

@@ -1,6 +1,5 @@
 #pragma once
-// What the module needs once per process: the client's managers, the camera model and the requests to
-// devices.
+// What the module needs once per process: the client's managers, the cameras, the requests to devices.
 
 #include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>

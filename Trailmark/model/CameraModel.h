@@ -1,6 +1,5 @@
 #pragma once
-// The site's areas and cameras as the module sees them: finds the cameras of a device and what the user has
-// ticked.
+// The site's areas and cameras: finds those of a device, and those that the user has ticked.
 
 #include <Viewdex/Viewdex.h>
 

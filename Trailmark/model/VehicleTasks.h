@@ -12,8 +12,7 @@ struct VehicleTaskRun
     std::vector<std::string> plates;
 };
 
-// Asks one device after the other and returns those that refused to start. Blocks until the last has
-// answered.
+// Asks one device after the other, waits for each, and returns those that refused to start.
 std::vector<DevInfo> runMonitorTasks(const VehicleTaskRun& run);
 
 } // namespace Trailmark

@@ -11,6 +11,7 @@
 
 #include "site/Site.h"
 
+#include <QtCore/QCoreApplication>
 #include <QtGui/QCloseEvent>
 #include <QtGui/QIcon>
 #include <QtWidgets/QButtonGroup>
@@ -74,6 +75,7 @@ void MainWindow::closeEvent(QCloseEvent* pEvent)
 {
     m_pTracking->Close(); // while the event loop still runs: ending the cameras' tasks may take seconds
     QWidget::closeEvent(pEvent);
+    QCoreApplication::quit(); // whatever other window may still be open
 }
 
 QToolButton* MainWindow::AddPage(Page page, const QString& strName, const QString& strIcon, QWidget* pPage)

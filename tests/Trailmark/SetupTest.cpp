@@ -212,6 +212,13 @@ void SetupTest::WorksWithTheKeyboardAlone()
     }
     QCOMPARE(order, QStringList({"qt_tabwidget_tabbar", "btnAddDev", "tableDevice", "btnClose"}));
 
+    QTest::keyClick(client.Find<QPushButton>("btnAddDev"), Qt::Key_Space);
+    QWidget* const picker = QApplication::activePopupWidget();
+    QVERIFY(picker);
+    for (Qt::Key key : {Qt::Key_End, Qt::Key_Space, Qt::Key_Return})
+        QTest::keyClick(picker->focusWidget(), key);
+    QTRY_COMPARE(Rows(dialog.Devices()), QStringList({"Gate", "Yard", "Hall", "Dock"}));
+
     QTest::keyClick(dialog.Devices(), Qt::Key_Return); // does not save and close
     QVERIFY(client.Find<QDialog>("TMSetupWnd")->isVisible());
     dialog.Escape();

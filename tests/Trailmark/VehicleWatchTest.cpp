@@ -1,5 +1,4 @@
-// A guard's way through the vehicle watch list: tasks on the devices, plates on the cards, cameras that go
-// away.
+// A guard's way through the vehicle watch list: tasks on the devices, plates on the cards, lost cameras.
 
 #include "TrackingSite.h"
 

@@ -1,6 +1,5 @@
 #pragma once
-// The page for faces and bodies: follows people from device to device and lists their captures beside the
-// carousel.
+// The page for faces and bodies: follows people from device to device and lists their captures.
 
 #include "Trailmark/ui/Display/BaseMonitorDisplay.h"
 

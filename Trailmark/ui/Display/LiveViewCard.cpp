@@ -31,6 +31,7 @@ LiveViewCard::LiveViewCard(CLiveViewControllerPlugin* pPlugin, QWidget* pParent)
     m_ui->setupUi(this);
     m_pMainWnd = CreatePlayWindow(pPlugin, m_ui->widgetLive1);
     m_pLinkedWnd = CreatePlayWindow(pPlugin, m_ui->widgetLive2);
+    Clear();
 }
 
 LiveViewCard::~LiveViewCard() = default;
@@ -66,12 +67,14 @@ void LiveViewCard::SetCamera(const DevInfo& device)
 
     std::vector<std::string> vecIds =
         CAppRscManager::Instance().GetCameraModel()->findLinkedCameras(device.id);
-    if (!vecIds.empty()) {
-        const bool bTwo = vecIds.size() > 1;
+    const bool bTwo = vecIds.size() > 1;
+    const bool bNoDevice = device.id.empty(); // beyond an end of the list: an empty frame
+    m_ui->widgetLive1->setVisible(!bNoDevice);
+    if (bNoDevice || !vecIds.empty())
+        m_ui->widgetLive2->setVisible(bTwo);
+    if (!vecIds.empty())
         m_pMainWnd->SetScaleType(bTwo ? CStreamPlayWindowWithTask::ScaleFill
                                       : CStreamPlayWindowWithTask::ScaleOfPicture);
-        m_ui->widgetLive2->setVisible(bTwo);
-    }
     vecIds.resize(2);
     Play(*m_pLinkedWnd, vecIds[1]);
     Play(*m_pMainWnd, vecIds[0]);
@@ -90,15 +93,6 @@ void LiveViewCard::SetPlate(const std::string& strPlate)
 {
     m_ui->labelPlate->setText(QString::fromStdString(strPlate));
     m_ui->labelPlate->show();
-}
-
-void LiveViewCard::Clear()
-{
-    for (CStreamPlayWindowWithTask* pWindow : GetPlayWindows())
-        pWindow->StopLiveView();
-    m_devInfo = {};
-    m_ui->labelCamera->clear();
-    m_ui->labelPlate->clear();
 }
 
 } // namespace Trailmark

@@ -1,6 +1,5 @@
 #pragma once
-// One position of a display's carousel: a device's name and last plate, and below them up to two of its
-// cameras.
+// One card of a display's carousel: a device's name, its last plate, and up to two of its cameras.
 
 #include "Trailmark/model/DevInfo.h"
 
@@ -35,7 +34,7 @@ public:
     void SetCamera(const DevInfo& device);
     void SetShowMode(int iMode);
     void SetPlate(const std::string& strPlate);
-    void Clear();
+    void Clear() { SetCamera({}); }
 
     std::string GetCameraId() const { return m_devInfo.id; } // of the device
     QVector<CStreamPlayWindowWithTask*> GetPlayWindows() const { return {m_pMainWnd, m_pLinkedWnd}; }

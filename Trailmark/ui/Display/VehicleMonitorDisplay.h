@@ -1,6 +1,5 @@
 #pragma once
-// The page for the vehicle watch list: starts and stops the devices' watch for plates and shows where a plate
-// was seen.
+// The page for the vehicle watch list: has the devices watch for plates and shows where one was seen.
 
 #include "Trailmark/ui/Display/BaseMonitorDisplay.h"
 
@@ -21,8 +20,7 @@ public:
     explicit CVehicleMonitorDisplay(QWidget* pParent = nullptr);
     ~CVehicleMonitorDisplay() override;
 
-    // These return when the devices have answered; meanwhile the user waits before a dialog, and the host may
-    // close or delete the view.
+    // These return when the devices have answered. Meanwhile the host may close or delete the view.
 
     // Sees that the tasks run with these lists: running ones are started again only when a list is new.
     void setDevices(const std::vector<DevInfo>& vecDevices, const std::vector<std::string>& vecPlates);

@@ -28,6 +28,7 @@ AddPlate::AddPlate(QWidget* pParent)
     m_ui->lineEdit->setValidator(new mindware::ARegExpValidator(PlateValidatorKind(), this));
     m_ui->btnSave->setShortcut(Qt::Key_Return);
     connect(m_ui->btnSave, &QPushButton::clicked, this, &AddPlate::onBtnSave);
+    connect(m_ui->lineEdit, &QLineEdit::returnPressed, this, &AddPlate::onBtnSave); // the keypad's Enter
 }
 
 AddPlate::~AddPlate() = default;

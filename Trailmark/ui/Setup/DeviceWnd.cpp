@@ -29,6 +29,8 @@ DeviceWnd::DeviceWnd(QWidget* pParent)
     m_ui->tableDevice->setModel(m_pDeviceModel);
     m_ui->locationViewWidget->SetView(m_ui->tableDevice);
     m_ui->widFilter->hide();
+    m_ui->tableDevice->setFocus();
+    m_ui->btnSave->setShortcut(Qt::Key_Return);
     connect(m_ui->btnSave, &QPushButton::clicked, this, &DeviceWnd::onBtnSave);
 }
 

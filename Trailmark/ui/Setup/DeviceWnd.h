@@ -26,8 +26,7 @@ public:
     // Ticks these devices and no others.
     void setChosenDevices(const std::vector<DevInfo>& vecDevices);
 
-    // The same devices in their order, with the user's changes: without those no longer ticked, the new ones
-    // last.
+    // The same devices in their order, without those no longer ticked; the newly ticked ones come last.
     std::vector<DevInfo> chosenDevices() const;
 
 signals:

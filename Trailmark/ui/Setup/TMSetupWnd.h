@@ -1,6 +1,5 @@
 #pragma once
-// The setup dialog: which devices to watch in each mode, and for which licence plates. Its close button
-// saves.
+// The setup dialog: which devices to watch in each mode, and for which plates. Its close button saves.
 
 #include "Trailmark/model/DevInfo.h"
 

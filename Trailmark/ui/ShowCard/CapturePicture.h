@@ -15,8 +15,7 @@ bool HasPicture(const protocol::AlarmPictureInfo& picture);
 // A target's rectangle in pixels, within the picture. One that leaves nothing gives the whole picture.
 QRect PixelRect(const protocol::PictureRect& rect, const QSize& picture);
 
-// The part of the picture that shows the target, reduced while it is decoded to no more than the size asked
-// for. Null when the bytes are no picture.
+// One part of the picture, reduced to the size asked for if larger. Null when the bytes are no picture.
 QImage DecodePicture(const std::string& bytes, const protocol::PictureRect& part, const QSize& atMost,
                      Qt::AspectRatioMode mode);
 

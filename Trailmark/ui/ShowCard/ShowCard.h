@@ -1,6 +1,5 @@
 #pragma once
-// A capture card: the captured person, how alike the matched person of a library is, and that person's
-// picture.
+// A capture card: the captured person, the matched person of a library, and how alike they are.
 
 #include "Trailmark/ui/ScaledLayout.h"
 #include "Trailmark/ui/ShowCard/ShowPicCard.h"

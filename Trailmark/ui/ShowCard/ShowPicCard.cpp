@@ -9,8 +9,7 @@ namespace Trailmark {
 
 namespace {
 
-// Larger than any label up to a screen of 2560 x 1440, and a quarter of a full-HD scene's height, which JPEG
-// decodes fastest.
+// Enough for a screen of 2560 x 1440; a quarter of a full-HD scene's height is what JPEG decodes fastest.
 constexpr QSize keptSize(200, 270);
 
 struct ColorScheme

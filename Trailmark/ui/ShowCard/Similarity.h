@@ -1,6 +1,5 @@
 #pragma once
-// The gauge of a capture card: a ring that fills up to the percentage and empties again, around a number that
-// counts up and stays.
+// The gauge of a capture card: a number that counts up to the percentage, in a ring that fills and empties.
 
 #include <QtCore/QTimer>
 #include <QtWidgets/QWidget>

@@ -7,6 +7,8 @@ using namespace KestroPlayWindow;
 using Menu = ILiveViewMenu;
 using Actions = QList<int>;
 
+Q_DECLARE_METATYPE(LiveViewMenuFacts)
+
 class LiveViewMenuRulesTest : public QObject
 {
     Q_OBJECT
@@ -111,8 +113,6 @@ void LiveViewMenuRulesTest::OffersNothingWhenStopped()
                               Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionSound})
         QCOMPARE(changes.IsEnabled(action), std::optional(false));
 }
-
-Q_DECLARE_METATYPE(LiveViewMenuFacts)
 
 PLAIN_TEST_MAIN(LiveViewMenuRulesTest)
 #include "LiveViewMenuRulesTest.moc"
