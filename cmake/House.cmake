@@ -3,11 +3,15 @@
 # house_library(name [LINK libraries...] [EXCLUDE folders...])
 function(house_library name)
   cmake_parse_arguments(ARG "" "" "LINK;EXCLUDE" ${ARGN})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h *.ui *.qrc)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h *.qrc)
+  file(GLOB_RECURSE forms CONFIGURE_DEPENDS *.ui)
   foreach(folder IN LISTS ARG_EXCLUDE)
     list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${folder}/")
   endforeach()
-  add_library(${name} SHARED ${sources})
+  # Not by AUTOUIC: ninja would see a changed form only in its next run.
+  qt5_wrap_ui(form_headers ${forms})
+  add_library(${name} SHARED ${sources} ${form_headers})
+  target_include_directories(${name} PRIVATE ${CMAKE_CURRENT_BINARY_DIR})
   target_link_libraries(${name} PUBLIC ${ARG_LINK})
 endfunction()
 
