@@ -17,12 +17,8 @@ CLiveViewEvent::CLiveViewEvent()
 }
 
 CLiveViewEvent::CLiveViewEvent(const Livora::CPreviewObserver::Param& param)
-    : CErrorEvent(param.iErrorModule, param.iErrorCode),
-      m_iType(param.iKind),
-      m_strCameraGuid(param.strGuid),
-      m_strFilePath(param.strText),
-      m_bFlag(param.bFlag),
-      m_iStatusValue(param.iStatus),
+    : CErrorEvent(param.iErrorModule, param.iErrorCode), m_iType(param.iKind), m_strCameraGuid(param.strGuid),
+      m_strFilePath(param.strText), m_bFlag(param.bFlag), m_iStatusValue(param.iStatus),
       m_struStreamInfo(param.struStream)
 {
     RegisterType();
@@ -30,9 +26,7 @@ CLiveViewEvent::CLiveViewEvent(const Livora::CPreviewObserver::Param& param)
 
 CLiveViewEvent::CLiveViewEvent(int iType, const std::string& strCameraGuid, const std::string& strFilePath,
                                int iErrorModule, int iErrorCode)
-    : CErrorEvent(iErrorModule, iErrorCode),
-      m_iType(iType),
-      m_strCameraGuid(strCameraGuid),
+    : CErrorEvent(iErrorModule, iErrorCode), m_iType(iType), m_strCameraGuid(strCameraGuid),
       m_strFilePath(strFilePath)
 {
     RegisterType();

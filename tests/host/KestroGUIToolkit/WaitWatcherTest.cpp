@@ -28,7 +28,6 @@ private slots:
         auto* pWindow = new QWidget;
         pWindow->show();
 
-
         std::atomic_bool bRelease = false;
         std::atomic_bool bEnded = false;
         QPointer<CChaseDialog> pDialog;
