@@ -15,16 +15,13 @@ template <class Number>
 Number Hold(double value)
 {
     using Limits = std::numeric_limits<Number>;
-    if (std::isnan(value)) {
+    if (std::isnan(value))
         return 0;
-    }
     // The upper bound of 64 bits has no double of its own: its nearest one lies beyond it.
-    if (value >= static_cast<double>(Limits::max())) {
+    if (value >= static_cast<double>(Limits::max()))
         return Limits::max();
-    }
-    if (value <= static_cast<double>(Limits::lowest())) {
+    if (value <= static_cast<double>(Limits::lowest()))
         return Limits::lowest();
-    }
     return static_cast<Number>(value);
 }
 
@@ -79,9 +76,8 @@ void ReadRecords(RecordList& list, const cJSON& item)
 {
     std::size_t index = list.Size();
     list.Resize(index + static_cast<std::size_t>(cJSON_GetArraySize(&item)));
-    for (const cJSON* child = item.child; child; child = child->next) {
+    for (const cJSON* child = item.child; child; child = child->next)
         list.At(index++).FromJson(child);
-    }
 }
 
 FieldReader::FieldReader(const cJSON& json, FoundKeys& found)
@@ -94,12 +90,10 @@ const cJSON* FieldReader::FirstChild(const char* key)
 {
     // Most objects have the order of the field list. Other keys took all children before the next one.
     const cJSON* child = m_next && HasKey(*m_next, key) ? m_next : m_json.child;
-    while (child && !HasKey(*child, key)) {
+    while (child && !HasKey(*child, key))
         child = child->next;
-    }
-    if (child && child == m_next) {
+    if (child && child == m_next)
         m_next = child->next;
-    }
     return child;
 }
 
@@ -107,12 +101,10 @@ const cJSON* FieldReader::Find(const char* name, const FieldRule& rule)
 {
     const char* key = rule.key ? rule.key : name;
     const cJSON* item = FirstChild(key);
-    if (!item && rule.otherKey) {
+    if (!item && rule.otherKey)
         item = FirstChild(rule.otherKey);
-    }
-    if (item && !rule.Has(unrecorded)) {
+    if (item && !rule.Has(unrecorded))
         m_isFirstRead ? m_found.append(key) : m_found.insert(key);
-    }
     return item;
 }
 
@@ -137,68 +129,59 @@ void FieldReader::operator()(const char* key, std::uint32_t& value, const FieldR
 
 void FieldReader::operator()(const char* key, std::int64_t& value, const FieldRule& rule)
 {
-    if (const cJSON* item = Find(key, rule)) {
+    if (const cJSON* item = Find(key, rule))
         value = Hold<std::int64_t>(ToNumber(*item));
-    }
 }
 
 void FieldReader::operator()(const char* key, float& value, const FieldRule& rule)
 {
-    if (const cJSON* item = Find(key, rule)) {
+    if (const cJSON* item = Find(key, rule))
         value = Hold<float>(ToNumber(*item));
-    }
 }
 
 void FieldReader::operator()(const char* key, double& value, const FieldRule& rule)
 {
-    if (const cJSON* item = Find(key, rule)) {
+    if (const cJSON* item = Find(key, rule))
         value = Hold<double>(ToNumber(*item));
-    }
 }
 
 void FieldReader::operator()(const char* key, bool& value, const FieldRule& rule)
 {
     const cJSON* item = Find(key, rule);
-    if (!item) {
+    if (!item)
         return;
-    }
-    if (rule.Has(fromTrue | asTrue)) {
+    if (rule.Has(fromTrue | asTrue))
         value = value || IsTrue(*item);
-    } else if (rule.Has(presence)) {
+    else if (rule.Has(presence))
         value = !IsKind(*item, cJSON_False);
-    } else {
+    else
         value = ToBool(*item);
-    }
 }
 
 void FieldReader::operator()(const char* key, std::string& value, const FieldRule& rule)
 {
     if (const cJSON* item = Find(key, rule)) {
-        if (rule.Has(fromNumber) && !IsKind(*item, cJSON_String)) {
+        if (rule.Has(fromNumber) && !IsKind(*item, cJSON_String))
             value = std::to_string(Hold<std::int64_t>(ToNumber(*item)));
-        } else {
+        else
             value = ToText(*item);
-        }
     }
 }
 
 void FieldReader::operator()(const char* key, IJSONStruct& value, const FieldRule& rule)
 {
-    if (const cJSON* item = Find(key, rule)) {
+    if (const cJSON* item = Find(key, rule))
         value.FromJson(item);
-    }
 }
 
 template <class List, class Convert>
 void FieldReader::ReadList(const char* key, List& list, const FieldRule& rule, Convert convert)
 {
-    if (!rule.Has(keepItems)) {
+    if (!rule.Has(keepItems))
         list.clear();
-    }
     const cJSON* item = Find(key, rule);
-    for (const cJSON* child = item ? item->child : nullptr; child; child = child->next) {
+    for (const cJSON* child = item ? item->child : nullptr; child; child = child->next)
         list.push_back(convert(*child));
-    }
 }
 
 void FieldReader::operator()(const char* key, std::vector<std::int32_t>& list, const FieldRule& rule)
@@ -223,12 +206,10 @@ void FieldReader::operator()(const char* key, std::list<std::string>& list, cons
 
 void FieldReader::operator()(const char* key, RecordList& list, const FieldRule& rule)
 {
-    if (!rule.Has(keepItems)) {
+    if (!rule.Has(keepItems))
         list.Resize(0);
-    }
-    if (const cJSON* item = Find(key, rule)) {
+    if (const cJSON* item = Find(key, rule))
         ReadRecords(list, *item);
-    }
 }
 
 } // namespace protocol

@@ -25,9 +25,8 @@ cJSON* TextItem(const std::string& text)
 
 void FieldWriter::WriteNumber(const char* key, double value, const FieldRule& rule)
 {
-    if (!IsLeftOut(rule, value == 0)) {
+    if (!IsLeftOut(rule, value == 0))
         m_ignore.AddNumberToObject(&m_object, WrittenKey(key, rule), value);
-    }
 }
 
 void FieldWriter::operator()(const char* key, std::int32_t& value, const FieldRule& rule)
@@ -57,42 +56,36 @@ void FieldWriter::operator()(const char* key, double& value, const FieldRule& ru
 
 void FieldWriter::operator()(const char* key, bool& value, const FieldRule& rule)
 {
-    if (IsLeftOut(rule, !value)) {
+    if (IsLeftOut(rule, !value))
         return;
-    }
-    if (value && rule.Has(asTrue)) {
+    if (value && rule.Has(asTrue))
         m_ignore.AddStringToObject(&m_object, WrittenKey(key, rule), "true");
-    } else {
+    else
         m_ignore.AddBoolToObject(&m_object, WrittenKey(key, rule), value);
-    }
 }
 
 void FieldWriter::operator()(const char* key, std::string& value, const FieldRule& rule)
 {
-    if (!IsLeftOut(rule, value.empty())) {
+    if (!IsLeftOut(rule, value.empty()))
         m_ignore.AddStringToObject(&m_object, WrittenKey(key, rule), value.c_str());
-    }
 }
 
 void FieldWriter::operator()(const char* key, IJSONStruct& value, const FieldRule& rule)
 {
     const char* written = WrittenKey(key, rule);
-    if (!IsLeftOut(rule, false) && !m_ignore.IsIgnored(written)) {
+    if (!IsLeftOut(rule, false) && !m_ignore.IsIgnored(written))
         m_ignore.AddItemToObject(&m_object, written, value.ToJson());
-    }
 }
 
 template <class List, class Item>
 void FieldWriter::WriteList(const char* key, const List& list, const FieldRule& rule, Item item)
 {
     const char* written = WrittenKey(key, rule);
-    if (IsLeftOut(rule, list.empty()) || m_ignore.IsIgnored(written)) {
+    if (IsLeftOut(rule, list.empty()) || m_ignore.IsIgnored(written))
         return;
-    }
     cJSON* array = cJSON_CreateArray();
-    for (const auto& element : list) {
+    for (const auto& element : list)
         cJSON_AddItemToArray(array, item(element));
-    }
     m_ignore.AddItemToObject(&m_object, written, array);
 }
 
@@ -119,13 +112,11 @@ void FieldWriter::operator()(const char* key, std::list<std::string>& list, cons
 void FieldWriter::operator()(const char* key, RecordList& list, const FieldRule& rule)
 {
     const char* written = WrittenKey(key, rule);
-    if (IsLeftOut(rule, list.Size() == 0) || m_ignore.IsIgnored(written)) {
+    if (IsLeftOut(rule, list.Size() == 0) || m_ignore.IsIgnored(written))
         return;
-    }
     cJSON* array = cJSON_CreateArray();
-    for (std::size_t index = 0; index < list.Size(); ++index) {
+    for (std::size_t index = 0; index < list.Size(); ++index)
         cJSON_AddItemToArray(array, list.At(index).ToJson());
-    }
     m_ignore.AddItemToObject(&m_object, written, array);
 }
 

@@ -106,11 +106,9 @@ public:
     void Resize(std::size_t size) override
     {
         std::vector<Record> records(size);
-        if constexpr (keepsItems) {
-            for (std::size_t index = 0; index < size && index < m_records.size(); ++index) {
+        if constexpr (keepsItems)
+            for (std::size_t index = 0; index < size && index < m_records.size(); ++index)
                 records[index] = std::move(m_records[index]);
-            }
-        }
         m_records.swap(records);
     }
 
@@ -167,13 +165,11 @@ public:
             record.*value = entry.second;
         }
         (*this)(key, records);
-        if (!IsReading()) {
+        if (!IsReading())
             return;
-        }
         map.clear();
-        for (const Record& record : records) {
+        for (const Record& record : records)
             map[record.*name] = record.*value;
-        }
     }
 
 protected:

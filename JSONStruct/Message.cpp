@@ -10,55 +10,50 @@ namespace protocol {
 
 void FoundKeys::insert(const char* key)
 {
-    if (!contains(key)) {
+    if (!contains(key))
         m_keys.push_back(key);
-    }
 }
 
 bool FoundKeys::contains(std::string_view key) const
 {
-    return std::any_of(m_keys.begin(), m_keys.end(), [key](const char* found) { return key == found; });
+    return std::any_of(
+        m_keys.begin(), m_keys.end(), [key](const char* found) { return key == found; });
 }
 
 bool SerializationIgnoreItemFeatures::IsIgnored(const char* key) const
 {
     const bool writesAll = ignoreMode == 0 ? ignoreItems.empty() : ignoreMode != 1;
-    if (writesAll || !key || !*key) {
+    if (writesAll || !key || !*key)
         return false;
-    }
     const bool listed = std::find(ignoreItems.begin(), ignoreItems.end(), key) != ignoreItems.end();
     return listed == (ignoreMode == 0);
 }
 
 void SerializationIgnoreItemFeatures::AddBoolToObject(cJSON* object, const char* key, bool value) const
 {
-    if (!IsIgnored(key)) {
+    if (!IsIgnored(key))
         cJSON_AddItemToObject(object, key, cJSON_CreateBool(value));
-    }
 }
 
 void SerializationIgnoreItemFeatures::AddNumberToObject(cJSON* object, const char* key, double value) const
 {
-    if (!IsIgnored(key)) {
+    if (!IsIgnored(key))
         cJSON_AddItemToObject(object, key, cJSON_CreateNumber(value));
-    }
 }
 
 void SerializationIgnoreItemFeatures::AddStringToObject(cJSON* object, const char* key,
                                                         const char* value) const
 {
-    if (!IsIgnored(key)) {
+    if (!IsIgnored(key))
         cJSON_AddItemToObject(object, key, cJSON_CreateString(value));
-    }
 }
 
 void SerializationIgnoreItemFeatures::AddItemToObject(cJSON* object, const char* key, cJSON* item) const
 {
-    if (IsIgnored(key)) {
+    if (IsIgnored(key))
         cJSON_Delete(item);
-    } else {
+    else
         cJSON_AddItemToObject(object, key, item);
-    }
 }
 
 namespace {

@@ -22,32 +22,27 @@ bool CheckNotEmpty(std::string& error, const std::string& name, const std::strin
 bool CheckListSize(std::string& error, const std::string& name, std::size_t size)
 {
     error.clear();
-    if (size == 0) {
+    if (size == 0)
         error = FormatString("%s can't be empty!", name.c_str());
-    }
     return size != 0;
 }
 
 bool CheckFieldExist(std::string& error, const IJSONStruct& message, const std::string& key, bool report)
 {
     error.clear();
-    if (message.foundKeys.contains(key)) {
+    if (message.foundKeys.contains(key))
         return true;
-    }
-    if (report) {
+    if (report)
         error = FormatString("%s field not exist!", key.c_str());
-    }
     return false;
 }
 
 bool CheckFieldsExist(std::string& error, const IJSONStruct& message, const std::vector<std::string>& keys)
 {
     error.clear();
-    for (const std::string& key : keys) {
-        if (!CheckFieldExist(error, message, key, true)) {
+    for (const std::string& key : keys)
+        if (!CheckFieldExist(error, message, key, true))
             return false;
-        }
-    }
     return true;
 }
 
@@ -60,9 +55,8 @@ bool CheckAnyField(std::string& error, const IJSONStruct& message)
 bool CheckMatchFormat(std::string& error, const std::string& name, const std::string& value,
                       const std::string& pattern)
 {
-    if (!CheckNotEmpty(error, name, value)) {
+    if (!CheckNotEmpty(error, name, value))
         return false;
-    }
     if (!std::regex_match(Fundra::UTF8ToLocal(value), std::regex(pattern))) {
         error = FormatString("%s not match format!", name.c_str());
         return false;
@@ -72,9 +66,8 @@ bool CheckMatchFormat(std::string& error, const std::string& name, const std::st
 
 bool CheckInvalidChar(std::string& error, const std::string& name, const std::string& value)
 {
-    if (Fundra::StringUtil::StringEraseInvalidChar(value) == value) {
+    if (Fundra::StringUtil::StringEraseInvalidChar(value) == value)
         return true;
-    }
     // The two bytes are a left quotation mark in GBK; clients compare the text as it stands.
     error = FormatString("%s contain invalid char [/:*?\xA1\xB0<>|].", name.c_str());
     return false;
@@ -82,9 +75,8 @@ bool CheckInvalidChar(std::string& error, const std::string& name, const std::st
 
 bool CheckName(std::string& error, const std::string& name, const std::string& value)
 {
-    if (!CheckNotEmpty(error, name, value) || !CheckInvalidChar(error, name, value)) {
+    if (!CheckNotEmpty(error, name, value) || !CheckInvalidChar(error, name, value))
         return false;
-    }
     if (Fundra::UTF8ToLocal(value).size() > longestName) {
         error = FormatString("%s length is greater than %d.", name.c_str(), longestName);
         return false;
@@ -97,9 +89,8 @@ bool CheckValueInSet(std::string& error, const std::string& name, const Value& v
                      const std::set<Value>& allowed)
 {
     error.clear();
-    if (allowed.contains(value)) {
+    if (allowed.contains(value))
         return true;
-    }
     error = FormatString("Unknown %s value.", name.c_str());
     return false;
 }

@@ -27,10 +27,12 @@ double SlowestAnswer(QAbstractButton& button)
 {
     Clock::time_point pressed;
     Fundra::CBoundedList<double> answers;
-    const auto connection = QObject::connect(&button, &QAbstractButton::clicked, &button, [&] {
-        button.repaint();
-        answers.Append(std::chrono::duration<double, std::milli>(Clock::now() - pressed).count());
-    });
+    const auto connection = QObject::connect(
+        &button, &QAbstractButton::clicked, &button,
+        [&] {
+            button.repaint();
+            answers.Append(std::chrono::duration<double, std::milli>(Clock::now() - pressed).count());
+        });
     const std::unique_ptr<QThread> user(QThread::create([&] {
         for (std::size_t click = 0; click < CLICKS; ++click) {
             pressed = Clock::now();
@@ -68,11 +70,10 @@ int main(int argc, char** argv)
     window.ShowPage(MainWindow::LiveView);
     auto& grid = *window.findChild<CellGrid*>();
     grid.ShowCells(9);
-    for (const host::Camera& camera : host::Site::Instance().Cameras()) {
+    for (const host::Camera& camera : host::Site::Instance().Cameras())
         if (grid.GetPlaying().size() < 9 &&
             host::Site::Instance().FindCamera(camera.strGuid)->GetLoginHandle() != -1)
             grid.Play(camera.strGuid);
-    }
     tracking::RunFor(2000);
 
     constexpr double allowed = 100;

@@ -158,10 +158,9 @@ int main(int argc, char** argv)
         passes &= MeasureBuilding(cameras, page, cells);
 
         std::vector<std::string> online;
-        for (const host::Camera& camera : host::Site::Instance().Cameras()) {
+        for (const host::Camera& camera : host::Site::Instance().Cameras())
             if (host::Site::Instance().FindCamera(camera.strGuid)->GetLoginHandle() != -1)
                 online.push_back(camera.strGuid);
-        }
         RunFor(200);
         passes &= MeasureFirstPicture(*cells.front(), online.front());
         for (int i = 1; i < CELLS; ++i)

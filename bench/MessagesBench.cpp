@@ -69,9 +69,8 @@ int main()
     const std::string text = FilledAlarm();
     double ratio = Ratio(text);
     // A busy machine spoils a measurement now and then.
-    for (int retry = 0; retry < 4 && ratio > allowedRatio; ++retry) {
+    for (int retry = 0; retry < 4 && ratio > allowedRatio; ++retry)
         ratio = std::min(ratio, Ratio(text));
-    }
     const bool passes = ratio <= allowedRatio;
     std::printf("%s  alarm record of %zu bytes, read and written: %.2f times cJSON alone (at most %.1f)\n",
                 passes ? "PASS" : "FAIL", text.size(), ratio, allowedRatio);

@@ -1,7 +1,7 @@
 #pragma once
 // Entry and exit of the play-window library, and what the client lent it for as long as it is entered.
 
-#include <Fundra/Singleton.h>
+#include <Fundra/Fundra.h>
 #include <kestro/kestro.h>
 
 namespace KestroPlayWindow {

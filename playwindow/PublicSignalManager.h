@@ -2,10 +2,10 @@
 // Tells all play windows, by Qt signals, that the client's settings changed.
 // Exists while the library is entered.
 
-#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <kestro/kestro.h>
 
-#include <QObject>
+#include <QtCore/QObject>
 
 Q_DECLARE_METATYPE(kestro::ToolbarStruct)
 

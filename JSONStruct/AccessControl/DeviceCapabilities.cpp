@@ -83,9 +83,8 @@ void AcsHostCfg::FromJson(const cJSON* json)
 {
     IInboundData::FromJson(json);
     // A backup that the device does not have counts as absent.
-    if (cJSON_HasObjectItem(json, "enableRS485Backup") && enableRS485Backup.opt != "false") {
+    if (cJSON_HasObjectItem(json, "enableRS485Backup") && enableRS485Backup.opt != "false")
         foundKeys.insert("enableRS485Backup");
-    }
 }
 
 } // namespace protocol

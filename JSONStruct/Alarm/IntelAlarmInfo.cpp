@@ -62,9 +62,8 @@ FIELDS(IntelAlarmInfoStruct, LinkageUid, FaceContrast, VCASmart, DevLinkCamera, 
 void TargetObj::FromJson(const cJSON* json)
 {
     IInboundData::FromJson(json);
-    if (json && !cJSON_HasObjectItem(json, "polygon")) {
+    if (json && !cJSON_HasObjectItem(json, "polygon"))
         polygon = {{0.44636, 0.58317}, {0.97171, 0.085769}, {0.970812, 0.918384}, {0.445462, 0.915785}};
-    }
 }
 
 cJSON* TivraAlarmInfo::ToJsonWithoutJsonInfo() const

@@ -49,21 +49,18 @@ bool DeviceAddReq::CheckIdentity(std::string& error) const
 
 bool DeviceAddReq::CheckCredentials(std::string& error) const
 {
-    if (addMode == byDevice || addMode == byOtherDevice || (addMode == bySerialNo && !enableDDNS)) {
+    if (addMode == byDevice || addMode == byOtherDevice || (addMode == bySerialNo && !enableDDNS))
         return true;
-    }
     return CheckNotEmpty(error, "username", username) && CheckNotEmpty(error, "password", password);
 }
 
 bool DeviceAddReq::CheckAddresses(std::string& error) const
 {
-    if (addMode != byAddress && addMode != byFixedPort) {
+    if (addMode != byAddress && addMode != byFixedPort)
         return true;
-    }
     if (!CheckListNotEmpty(error, "addressList", addressList) ||
-        (addMode == byFixedPort && addressList.size() > 1)) {
+        (addMode == byFixedPort && addressList.size() > 1))
         return false;
-    }
     return !isOffline ||
            (CheckRange(error, "offlineCameras", offlineCameras, 0, mostOfflineResources) &&
             CheckRange(error, "offlineAlarmInputs", offlineAlarmInputs, 0, mostOfflineResources));
@@ -91,12 +88,10 @@ bool DeviceAddReq::CheckTarget(std::string& error) const
 // With dynamic DNS the device answers to its serial number or to a host name.
 bool DeviceAddReq::CheckDomain(std::string& error) const
 {
-    if (upnpMappingMode == 1 && !CheckPort(error, port)) {
+    if (upnpMappingMode == 1 && !CheckPort(error, port))
         return false;
-    }
-    if (deviceInfo == shortSerialNo) {
+    if (deviceInfo == shortSerialNo)
         return true;
-    }
     return CheckMatchFormat(error, "deviceInfo", deviceInfo, "^[a-z0-9-]{6,32}$") &&
            deviceInfo.back() != '-' &&
            CheckRange<signed char>(error, "deviceInfo", deviceInfo.front(), 'a', 'z');

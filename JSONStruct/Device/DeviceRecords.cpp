@@ -81,17 +81,15 @@ void DeviceResponse::FromJson(const cJSON* json)
     IReturnData::FromJson(json);
     // Devices of this encoding send UTF-8, the others the local code page.
     constexpr int utf8 = 6;
-    if (encodeType == utf8 && cJSON_HasObjectItem(json, "softwareVersion")) {
+    if (encodeType == utf8 && cJSON_HasObjectItem(json, "softwareVersion"))
         softwareVersion = Fundra::UTF8ToLocal(softwareVersion);
-    }
 }
 
 void SecurityCPZoneStatus::FromJson(const cJSON* json)
 {
     IReturnData::FromJson(json);
-    if (cJSON_HasObjectItem(json, "isAlarming")) {
+    if (cJSON_HasObjectItem(json, "isAlarming"))
         isAlarmingText = isAlarming ? "true" : "false";
-    }
 }
 
 } // namespace protocol

@@ -37,17 +37,15 @@ FIELDS(HttpHostNotificationCap, hostNumber, urlLen, protocolType, parameterForma
 
 void CorvoEventHosts::FromJson(const cJSON* json)
 {
-    if (json) {
+    if (json)
         ReadBareArray(hosts, *json);
-    }
 }
 
 cJSON* CorvoEventHosts::ToJson() const
 {
     cJSON* array = cJSON_CreateArray();
-    for (const HttpHostNotification& host : hosts) {
+    for (const HttpHostNotification& host : hosts)
         cJSON_AddItemToArray(array, host.ToJson());
-    }
     return array;
 }
 

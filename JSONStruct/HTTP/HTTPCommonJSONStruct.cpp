@@ -54,20 +54,18 @@ FIELDS(CommodityIdData, commodityId, deviceList)
 
 void VelmoraAppListData::FromJson(const cJSON* json)
 {
-    if (json && !cJSON_HasObjectItem(json, "appList")) {
+    if (json && !cJSON_HasObjectItem(json, "appList"))
         ReadBareArray(appList, *json);
-    } else {
+    else
         IReturnData::FromJson(json);
-    }
 }
 
 void AppVersionListData::FromJson(const cJSON* json)
 {
-    if (json && !cJSON_HasObjectItem(json, "AppVersionList")) {
+    if (json && !cJSON_HasObjectItem(json, "AppVersionList"))
         ReadBareArray(AppVersionList, *json);
-    } else {
+    else
         IReturnData::FromJson(json);
-    }
 }
 
 } // namespace protocol

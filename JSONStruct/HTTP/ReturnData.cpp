@@ -33,14 +33,12 @@ struct CodeParts
 std::optional<CodeParts> SplitCode(const std::string& text)
 {
     const std::size_t hyphen = text.find('-', 1);
-    if (hyphen == std::string::npos) {
+    if (hyphen == std::string::npos)
         return {};
-    }
     CodeParts parts{text.substr(0, hyphen), text.substr(hyphen + 1)};
     const bool complete = parts.first != "-" && !parts.second.empty() && parts.second != "-";
-    if (!complete || parts.second.find('-', 1) != std::string::npos) {
+    if (!complete || parts.second.find('-', 1) != std::string::npos)
         return {};
-    }
     return parts;
 }
 
@@ -88,9 +86,8 @@ std::string ErrorCode2Str(const ErrorCode& code)
 
 bool ReturnData::Parse(const std::string& text)
 {
-    if (text.empty()) {
+    if (text.empty())
         return false;
-    }
     const char* end = nullptr;
     const std::unique_ptr<cJSON, decltype(&cJSON_Delete)> reply(
         cJSON_ParseWithOpts(text.c_str(), &end, false), &cJSON_Delete);
@@ -102,13 +99,11 @@ bool ReturnData::Parse(const std::string& text)
     }
     const cJSON* codeItem = cJSON_GetObjectItem(reply.get(), "code");
     const bool isCodeReadable = !codeItem || ReadCode(TextOf(codeItem), code);
-    if (const cJSON* item = cJSON_GetObjectItem(reply.get(), "msg")) {
+    if (const cJSON* item = cJSON_GetObjectItem(reply.get(), "msg"))
         msg = TextOf(item);
-    }
     const cJSON* dataItem = cJSON_GetObjectItem(reply.get(), "data");
-    if (dataItem && data) {
+    if (dataItem && data)
         data->FromJson(dataItem);
-    }
     return isCodeReadable;
 }
 
@@ -117,18 +112,16 @@ std::string ReturnData::ToString() const
     const std::unique_ptr<cJSON, decltype(&cJSON_Delete)> reply(cJSON_CreateObject(), &cJSON_Delete);
     cJSON_AddStringToObject(reply.get(), "code", ErrorCode2Str(code).c_str());
     cJSON_AddStringToObject(reply.get(), "msg", msg.c_str());
-    if (data) {
+    if (data)
         cJSON_AddItemToObject(reply.get(), "data", data->ToJson());
-    }
     const std::unique_ptr<char, decltype(&cJSON_free)> text(cJSON_Print(reply.get()), &cJSON_free);
     return text ? text.get() : "";
 }
 
 bool RJReturnData::parse(const std::string& text)
 {
-    if (text.empty()) {
+    if (text.empty())
         return false;
-    }
     rapidjson::Document reply;
     // The other way of parsing exhausts the stack on deeply nested text.
     reply.Parse<rapidjson::kParseIterativeFlag>(text.c_str(), text.size());
@@ -138,18 +131,15 @@ bool RJReturnData::parse(const std::string& text)
                  LOG4CXX_LOCATION);
         return false;
     }
-    if (!reply.IsObject()) {
+    if (!reply.IsObject())
         return true;
-    }
     const auto codeMember = reply.FindMember("code");
     const bool isCodeReadable = codeMember == reply.MemberEnd() || ReadCode(TextOf(codeMember->value), code);
-    if (const auto member = reply.FindMember("msg"); member != reply.MemberEnd()) {
+    if (const auto member = reply.FindMember("msg"); member != reply.MemberEnd())
         msg = TextOf(member->value);
-    }
     const auto dataMember = reply.FindMember("data");
-    if (dataMember != reply.MemberEnd() && dataMember->value.IsObject() && data) {
+    if (dataMember != reply.MemberEnd() && dataMember->value.IsObject() && data)
         data->FromValue(dataMember->value);
-    }
     return isCodeReadable;
 }
 
@@ -159,9 +149,8 @@ std::string RJReturnData::toString() const
     auto& allocator = reply.GetAllocator();
     reply.AddMember("code", rapidjson::Value(ErrorCode2Str(code).c_str(), allocator), allocator);
     reply.AddMember("msg", rapidjson::Value(msg.c_str(), allocator), allocator);
-    if (data) {
+    if (data)
         reply.AddMember("data", data->ToValue(allocator), allocator);
-    }
     rapidjson::StringBuffer buffer;
     rapidjson::Writer<rapidjson::StringBuffer> writer(buffer);
     reply.Accept(writer);
@@ -174,11 +163,9 @@ void SplitString(std::vector<std::string>& out, const std::string& text, char se
 {
     out.clear();
     std::istringstream stream(text);
-    for (std::string piece; std::getline(stream, piece, separator);) {
-        if (!piece.empty()) {
+    for (std::string piece; std::getline(stream, piece, separator);)
+        if (!piece.empty())
             out.push_back(piece);
-        }
-    }
 }
 
 int StringToInt(const std::string& text)

@@ -50,10 +50,9 @@ void CameraModel::Init()
     setHeaderData(0, Qt::Horizontal, int(Qt::AlignLeft | Qt::AlignVCenter), Qt::TextAlignmentRole);
     if (!m_bDecoration)
         return;
-    for (Viewdex::CAreaModel* pArea : GetAllAreaModels()) {
+    for (Viewdex::CAreaModel* pArea : GetAllAreaModels())
         for (kestro::IElement* pElement : pArea->GetAllElements())
             AddPlayButton(GetElementIndexByElementID(pElement->GetId()), tr("Preview"));
-    }
     connect(this, &CameraModel::rowsInserted, this, &CameraModel::OnGroupRowsAddDelay);
 }
 
@@ -82,10 +81,9 @@ void CameraModel::OnGroupRowsAdd(const QModelIndex& parent, int iStart, int)
     if (IsNode(added, Viewdex::NODE_CAMERA)) {
         AddPlayButton(added, strTip);
     } else if (Viewdex::CAreaModel* pArea = FindAreaModelByAreaID(GetAreaIdByIndex(added))) {
-        for (kestro::IElement* pElement : pArea->GetAllElements()) {
+        for (kestro::IElement* pElement : pArea->GetAllElements())
             if (pElement->GetElementType() == kestro::ELEMENT_CAMERA)
                 AddPlayButton(pArea->GetElementIndexByElementID(pElement->GetId()), strTip);
-        }
     }
 }
 

@@ -8,8 +8,8 @@ namespace {
 
 auto FindDevice(std::vector<DevInfo>& devices, const std::string& id)
 {
-    return std::find_if(devices.begin(), devices.end(),
-                        [&](const DevInfo& device) { return device.id == id; });
+    return std::find_if(
+        devices.begin(), devices.end(), [&](const DevInfo& device) { return device.id == id; });
 }
 
 } // namespace

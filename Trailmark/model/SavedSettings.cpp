@@ -30,10 +30,9 @@ std::vector<std::string> readList(SavedSetting setting)
 {
     std::vector<std::string> entries;
     std::istringstream text(readClientConfig(setting));
-    for (std::string entry; std::getline(text, entry, ',');) {
+    for (std::string entry; std::getline(text, entry, ',');)
         if (!entry.empty())
             entries.push_back(entry);
-    }
     return entries;
 }
 

@@ -15,10 +15,9 @@ std::vector<DevInfo> runMonitorTasks(const VehicleTaskRun& run)
     for (const DevInfo& device : run.stop)
         manager.StopVehicleMonitorTask(device.id, task, channel, error);
     std::vector<DevInfo> refused;
-    for (const DevInfo& device : run.start) {
+    for (const DevInfo& device : run.start)
         if (!manager.StartVehicleMonitorTask(device.id, task, channel, error))
             refused.push_back(device);
-    }
     return refused;
 }
 

@@ -2,7 +2,7 @@
 
 #include "ArvexSDK/ArvexSDK.h"
 
-#include <QCryptographicHash>
+#include <QtCore/QCryptographicHash>
 
 namespace host {
 

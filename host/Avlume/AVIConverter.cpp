@@ -2,10 +2,10 @@
 
 #include "Avlume/MotionJpegFile.h"
 
+#include "site/Errors.h"
 #include <Fundra/CodePage.h>
-#include <site/Errors.h>
 
-#include <QFile>
+#include <QtCore/QFile>
 
 #include <atomic>
 #include <thread>

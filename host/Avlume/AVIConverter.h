@@ -1,8 +1,8 @@
 #pragma once
 // Turns a finished recording into an AVI file that any player opens, on a thread of its own.
 
+#include "kestro/Elements.h"
 #include <Fundra/Observers.h>
-#include <kestro/Elements.h>
 
 #include <ctime>
 #include <memory>

@@ -2,8 +2,8 @@
 
 #include <Fundra/CodePage.h>
 
-#include <QDateTime>
-#include <QtEndian>
+#include <QtCore/QDateTime>
+#include <QtCore/QtEndian>
 
 #include <algorithm>
 
@@ -130,10 +130,9 @@ bool MotionJpegWriter::Write(const QByteArray& jpeg, std::int64_t iMilliseconds)
 {
     const std::size_t place =
         static_cast<std::size_t>(std::max<std::int64_t>(iMilliseconds, 0)) * FramesPerSecond / 1000;
-    while (!m_index.empty() && m_index.size() < place) {
+    while (!m_index.empty() && m_index.size() < place)
         if (!Append({}))
             return false;
-    }
     return Append(jpeg);
 }
 

@@ -2,9 +2,9 @@
 // Recordings: AVI files whose frames are JPEG pictures,
 // so that any player opens them and nobody needs a codec.
 
-#include <QByteArray>
-#include <QFile>
-#include <QSize>
+#include <QtCore/QByteArray>
+#include <QtCore/QFile>
+#include <QtCore/QSize>
 
 #include <cstdint>
 #include <ctime>

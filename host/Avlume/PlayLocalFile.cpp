@@ -2,10 +2,10 @@
 
 #include "Avlume/MotionJpegFile.h"
 
+#include "site/Errors.h"
 #include <Fundra/CodePage.h>
-#include <site/Errors.h>
 
-#include <QImage>
+#include <QtGui/QImage>
 
 namespace Avlume {
 

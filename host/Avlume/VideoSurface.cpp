@@ -1,9 +1,9 @@
 #include "Avlume/VideoSurface.h"
 
-#include <QEvent>
-#include <QPainter>
-#include <QRasterWindow>
-#include <QWidget>
+#include <QtCore/QEvent>
+#include <QtGui/QPainter>
+#include <QtGui/QRasterWindow>
+#include <QtWidgets/QWidget>
 
 #include <algorithm>
 #include <vector>

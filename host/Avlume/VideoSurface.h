@@ -2,12 +2,12 @@
 // The window in which a player shows its pictures: it lies on a widget's native window, below the widget's
 // raised neighbours, and lets presses through to the widget.
 
-#include <windows/windows.h>
+#include "windows/windows.h"
 
-#include <QImage>
-#include <QObject>
-#include <QPointer>
-#include <QSize>
+#include <QtCore/QObject>
+#include <QtCore/QPointer>
+#include <QtCore/QSize>
+#include <QtGui/QImage>
 
 #include <memory>
 #include <mutex>

@@ -1,33 +1,28 @@
-#include <KestroGUIToolkit/DataMapper.h>
+#include "KestroGUIToolkit/DataMapper.h"
 
 namespace KestroGUIToolkit {
 
 void CDataObjectMapper::AddMapping(int iKey, const char* szProperty, QObject* pObject)
 {
     Entry& entry = m_mapEntries[iKey];
-    if (!pObject) {
+    if (!pObject)
         return;
-    }
     entry.vecTargets.push_back({pObject, szProperty});
-    if (entry.vValue.isValid()) {
+    if (entry.vValue.isValid())
         pObject->setProperty(szProperty, entry.vValue);
-    }
 }
 
 bool CDataObjectMapper::SetMappedValue(int iKey, const QVariant& vValue)
 {
     const auto it = m_mapEntries.find(iKey);
-    if (it == m_mapEntries.end()) {
+    if (it == m_mapEntries.end())
         return false;
-    }
     it->second.vValue = vValue;
     // A copy: setting a property can run code that adds or removes mappings.
     const std::vector<Target> vecTargets = it->second.vecTargets;
-    for (const Target& target : vecTargets) {
-        if (target.pObject) {
+    for (const Target& target : vecTargets)
+        if (target.pObject)
             target.pObject->setProperty(target.abyProperty, vValue);
-        }
-    }
     return true;
 }
 

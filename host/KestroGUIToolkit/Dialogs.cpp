@@ -1,8 +1,8 @@
-#include <KestroGUIToolkit/Dialogs.h>
+#include "KestroGUIToolkit/Dialogs.h"
 
-#include <KestroGUIToolkit/Tools.h>
+#include "KestroGUIToolkit/Tools.h"
 
-#include <site/Site.h>
+#include "site/Site.h"
 
 #include <QtGui/QMouseEvent>
 #include <QtWidgets/QToolTip>
@@ -110,16 +110,14 @@ int Ask(const Message& message, QWidget* pParent)
 {
     host::Site& site = host::Site::Instance();
     site.Call("CWarningDlg", {}, message.strText.toStdString());
-    if (const std::string strAnswer = site.Answer("WarningDlg"); !strAnswer.empty()) {
+    if (const std::string strAnswer = site.Answer("WarningDlg"); !strAnswer.empty())
         return std::stoi(strAnswer);
-    }
 
     // On the heap and guarded: the parent may go while the question stands.
     QPointer<CBaseDialogWithBottom> pDialog = new CBaseDialogWithBottom(pParent);
     pDialog->SetTitle(message.strTitle.isEmpty() ? CBaseDialog::tr("Information") : message.strTitle);
-    if (!message.strConfirm.isEmpty()) {
+    if (!message.strConfirm.isEmpty())
         pDialog->GetConfirmButton()->setText(message.strConfirm);
-    }
     pDialog->GetCancelButton()->setVisible(message.choice == Choice::Cancel);
 
     auto* pLayout = new QHBoxLayout(pDialog->GetSetupWidget());

@@ -1,7 +1,7 @@
 #pragma once
 // The toolkit's dialogs: a frameless window with a title bar of the client's own look.
 
-#include <KestroGUIToolkit/Widgets.h>
+#include "KestroGUIToolkit/Widgets.h"
 
 #include <QtWidgets/QDialog>
 

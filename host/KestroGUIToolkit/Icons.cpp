@@ -1,4 +1,4 @@
-#include <KestroGUIToolkit/Icons.h>
+#include "KestroGUIToolkit/Icons.h"
 
 #include <algorithm>
 #include <iterator>
@@ -43,14 +43,12 @@ constexpr IconEntry IconTable[] = {
 QIcon CIconManager::GetIconCacheByType(int iType)
 {
     const auto itCached = m_mapIcons.find(iType);
-    if (itCached != m_mapIcons.end()) {
+    if (itCached != m_mapIcons.end())
         return itCached->second;
-    }
     const auto itEntry = std::find_if(std::begin(IconTable), std::end(IconTable),
                                       [=](const IconEntry& entry) { return entry.iType == iType; });
-    if (itEntry == std::end(IconTable)) {
+    if (itEntry == std::end(IconTable))
         return {};
-    }
     return m_mapIcons[iType] = QIcon(QStringLiteral(":/Symbols/%1.svg").arg(itEntry->szSymbol));
 }
 

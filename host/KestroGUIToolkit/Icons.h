@@ -1,7 +1,7 @@
 #pragma once
 // The client's icons by number and its colours by skin.
 
-#include <KestroGUIToolkit/Singletons.h>
+#include "KestroGUIToolkit/Singletons.h"
 
 #include <QtGui/QIcon>
 

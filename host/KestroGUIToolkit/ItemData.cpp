@@ -1,4 +1,4 @@
-#include <KestroGUIToolkit/ItemData.h>
+#include "KestroGUIToolkit/ItemData.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
-#include <KestroGUIToolkit/Menus.h>
+#include "KestroGUIToolkit/Menus.h"
 
-#include <KestroGUIToolkit/Tools.h>
+#include "KestroGUIToolkit/Tools.h"
 
 #include <QtGui/QMouseEvent>
 #include <QtGui/QPainter>
@@ -42,9 +42,8 @@ void CAction::SetLinkButton(QToolButton* pButton)
     }
     m_pLinkButton = pButton;
     m_bLinkButtonPlaced = false;
-    if (!pButton) {
+    if (!pButton)
         return;
-    }
     pButton->setProperty(LinkProperty, QVariant::fromValue<QObject*>(this));
     pButton->setAutoRaise(true);
     pButton->setIconSize({18, 18});
@@ -71,9 +70,8 @@ void CAction::SetLinkButtonPlaced(bool bPlaced)
 
 void CAction::UpdateLinkButton()
 {
-    if (!m_pLinkButton) {
+    if (!m_pLinkButton)
         return;
-    }
     m_pLinkButton->setIcon(m_linkButtonIcon.isNull() ? icon() : m_linkButtonIcon);
     m_pLinkButton->setToolTip(PlainToolTip(toolTip()));
     m_pLinkButton->setEnabled(isEnabled());
@@ -124,9 +122,8 @@ void CWidgetMenu::paintEvent(QPaintEvent*)
 // A press beside the form's fields is no choice: only one outside closes the menu.
 void CWidgetMenu::mousePressEvent(QMouseEvent* pEvent)
 {
-    if (!rect().contains(pEvent->pos())) {
+    if (!rect().contains(pEvent->pos()))
         CMenu::mousePressEvent(pEvent);
-    }
 }
 
 void CWidgetMenu::mouseReleaseEvent(QMouseEvent*) {}

@@ -1,7 +1,7 @@
 #pragma once
 // Menu entries that a tool button can stand for, and the menus that hold them.
 
-#include <KestroGUIToolkit/ItemData.h>
+#include "KestroGUIToolkit/ItemData.h"
 
 #include <QtCore/QPointer>
 #include <QtWidgets/QMenu>

@@ -1,4 +1,4 @@
-#include <KestroGUIToolkit/PrintCapture.h>
+#include "KestroGUIToolkit/PrintCapture.h"
 
 #include "site/Site.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // Shows a picture of a camera on the page that it will be printed on, and prints it into a PDF file.
 
-#include <KestroGUIToolkit/Dialogs.h>
+#include "KestroGUIToolkit/Dialogs.h"
 
 #include <QtGui/QImage>
 

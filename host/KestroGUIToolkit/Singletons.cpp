@@ -1,6 +1,6 @@
-#include <KestroGUIToolkit/Singletons.h>
+#include "KestroGUIToolkit/Singletons.h"
 
-#include <site/Site.h>
+#include "site/Site.h"
 
 #include <map>
 #include <mutex>
@@ -19,9 +19,8 @@ public:
 
     ~Objects()
     {
-        for (auto it = m_vecInOrder.rbegin(); it != m_vecInOrder.rend(); ++it) {
+        for (auto it = m_vecInOrder.rbegin(); it != m_vecInOrder.rend(); ++it)
             it->destroy(it->pObject);
-        }
     }
 
     void* Get(const std::type_info& type, void* (*make)(), void (*destroy)(void*))
@@ -29,9 +28,8 @@ public:
         // Recursive: an object may use others while it is made.
         const std::lock_guard lock(m_mutex);
         const auto it = m_mapByType.find(type);
-        if (it != m_mapByType.end()) {
+        if (it != m_mapByType.end())
             return it->second;
-        }
         void* pObject = make();
         m_mapByType[type] = pObject;
         m_vecInOrder.push_back({pObject, destroy});

@@ -37,9 +37,8 @@ class CObjectSingleton
 public:
     static T* CreateInstance()
     {
-        if (!Instance()) {
+        if (!Instance())
             Process::Slot(typeid(T)) = new T;
-        }
         return Instance();
     }
 

@@ -1,6 +1,6 @@
-#include <KestroGUIToolkit/Tables.h>
+#include "KestroGUIToolkit/Tables.h"
 
-#include <KestroGUIToolkit/Tools.h>
+#include "KestroGUIToolkit/Tools.h"
 
 #include <QtCore/QCoreApplication>
 #include <QtGui/QHelpEvent>
@@ -54,14 +54,11 @@ QRect CRightToLeftPixmapDelegate::IconRect(const QRect& rcCell, int iIcon) const
 
 CItemDataRole CTableDelegate::RoleAt(const QRect& rcCell, const QModelIndex& index, const QPoint& ptPos) const
 {
-    if (IsCellButton(index)) {
+    if (IsCellButton(index))
         return RoleCellButton;
-    }
-    for (int iIcon = 0; iIcon < IconCount; ++iIcon) {
-        if (IconRect(rcCell, iIcon).contains(ptPos) && !IconOf(index, iIcon).isNull()) {
+    for (int iIcon = 0; iIcon < IconCount; ++iIcon)
+        if (IconRect(rcCell, iIcon).contains(ptPos) && !IconOf(index, iIcon).isNull())
             return IconTable[iIcon].enumIcon;
-        }
-    }
     return RoleNone;
 }
 
@@ -69,9 +66,8 @@ void CTableDelegate::paint(QPainter* pPainter, const QStyleOptionViewItem& optio
                            const QModelIndex& index) const
 {
     QStyleOptionViewItem cell = option;
-    if (index.data(RoleFaint).toBool()) {
+    if (index.data(RoleFaint).toBool())
         cell.state &= ~QStyle::State_Enabled;
-    }
     QStyledItemDelegate::paint(pPainter, cell, index);
 
     const auto* pView = qobject_cast<const QAbstractItemView*>(option.widget);
@@ -79,9 +75,8 @@ void CTableDelegate::paint(QPainter* pPainter, const QStyleOptionViewItem& optio
         pView && pView->underMouse() ? pView->viewport()->mapFromGlobal(QCursor::pos()) : QPoint(-1, -1);
     for (int iIcon = 0; iIcon < IconCount; ++iIcon) {
         const QPixmap pixmap = IconOf(index, iIcon);
-        if (pixmap.isNull()) {
+        if (pixmap.isNull())
             continue;
-        }
         const QRect rcIcon = IconRect(option.rect, iIcon);
         if (rcIcon.contains(ptMouse)) {
             pPainter->save();
@@ -122,17 +117,14 @@ QWidget* CTableDelegate::createEditor(QWidget* pParent, const QStyleOptionViewIt
                                       const QModelIndex& index) const
 {
     const QVariant vOptions = index.data(RoleEditorOptions);
-    if (!vOptions.isValid()) {
+    if (!vOptions.isValid())
         return QStyledItemDelegate::createEditor(pParent, option, index);
-    }
     auto* pCombo = new QComboBox(pParent);
-    if (vOptions.canConvert<QList<CMultiPairData>>()) {
-        for (const CMultiPairData& entry : vOptions.value<QList<CMultiPairData>>()) {
+    if (vOptions.canConvert<QList<CMultiPairData>>())
+        for (const CMultiPairData& entry : vOptions.value<QList<CMultiPairData>>())
             pCombo->addItem(entry.GetPairData(0).toString(), entry.GetPairData(RoleOptionNumber));
-        }
-    } else {
+    else
         pCombo->addItems(vOptions.toStringList());
-    }
     pCombo->view()->setMinimumWidth(pCombo->sizeHint().width()); // whole names beside a narrow cell
     // A choice ends the edit at once.
     auto* pSelf = const_cast<CTableDelegate*>(this);
@@ -160,15 +152,13 @@ void CTableDelegate::setModelData(QWidget* pEditor, QAbstractItemModel* pModel,
         QStyledItemDelegate::setModelData(pEditor, pModel, index);
         return;
     }
-    if (pCombo->currentIndex() < 0) {
+    if (pCombo->currentIndex() < 0)
         return;
-    }
     // Read before writing: the first change sets the editor back to what the model still says.
     const QString strText = pCombo->currentText();
     const QVariant vNumber = pCombo->currentData();
-    if (vNumber.isValid()) {
+    if (vNumber.isValid())
         pModel->setData(index, vNumber, RoleOptionNumber);
-    }
     pModel->setData(index, strText);
 }
 
@@ -182,9 +172,8 @@ CAbstractItemView::Hit CAbstractItemView::HitAt(const QPoint& ptPos) const
 {
     const QModelIndex index = indexAt(ptPos);
     const auto* pDelegate = qobject_cast<const CTableDelegate*>(itemDelegate(index));
-    if (!index.isValid() || !pDelegate) {
+    if (!index.isValid() || !pDelegate)
         return {{}, RoleNone};
-    }
     return {index, pDelegate->RoleAt(visualRect(index), index, ptPos)};
 }
 
@@ -198,9 +187,8 @@ void CAbstractItemView::mouseReleaseEvent(QMouseEvent* pEvent)
 {
     const Hit pressed = std::exchange(m_pressed, {{}, RoleNone});
     QTreeView::mouseReleaseEvent(pEvent);
-    if (pEvent->button() == Qt::LeftButton && pressed.second != RoleNone && pressed == HitAt(pEvent->pos())) {
+    if (pEvent->button() == Qt::LeftButton && pressed.second != RoleNone && pressed == HitAt(pEvent->pos()))
         emit SignalClicked(pressed.first, pressed.second);
-    }
 }
 
 void CAbstractItemView::mouseMoveEvent(QMouseEvent* pEvent)
@@ -221,9 +209,8 @@ void CAbstractItemView::commitData(QWidget* pEditor)
 {
     const QPersistentModelIndex index = currentIndex();
     QTreeView::commitData(pEditor);
-    if (index.isValid()) {
+    if (index.isValid())
         emit SignalEditingFinished(index);
-    }
 }
 
 CTableView::CTableView(QWidget* pParent) : CAbstractItemView(pParent)
@@ -240,9 +227,8 @@ void CTableView::setModel(QAbstractItemModel* pModel)
     CAbstractItemView::setModel(pModel);
     for (int iColumn = 0; pModel && iColumn < pModel->columnCount(); ++iColumn) {
         const int iWidth = pModel->headerData(iColumn, Qt::Horizontal, RoleHeaderWidth).toInt();
-        if (iWidth > 0) {
+        if (iWidth > 0)
             setColumnWidth(iColumn, iWidth);
-        }
     }
 }
 
@@ -260,9 +246,8 @@ void CTableWidget::SetRowCount(int iRows)
 {
     const int iFirstNew = m_pModel->rowCount();
     m_pModel->setRowCount(iRows);
-    for (int iRow = iFirstNew; iRow < iRows; ++iRow) {
+    for (int iRow = iFirstNew; iRow < iRows; ++iRow)
         MakeReadOnly(iRow);
-    }
 }
 
 int CTableWidget::GetRowCount() const
@@ -308,9 +293,8 @@ QVariant CTableWidget::GetUserDefinedData(int iRow, int iColumn, int iRole) cons
 
 void CTableWidget::SetCellEditable(int iRow, int iColumn, bool bEditable)
 {
-    if (QStandardItem* pItem = m_pModel->item(iRow, iColumn)) {
+    if (QStandardItem* pItem = m_pModel->item(iRow, iColumn))
         pItem->setEditable(bEditable);
-    }
 }
 
 int CTableWidget::GetCurrentRow() const

@@ -1,7 +1,7 @@
 #pragma once
 // Tables whose cells hold small icons that can be clicked, see CItemDataRole.
 
-#include <KestroGUIToolkit/ItemData.h>
+#include "KestroGUIToolkit/ItemData.h"
 
 #include <QtWidgets/QStyledItemDelegate>
 #include <QtWidgets/QTreeView>

@@ -1,4 +1,4 @@
-#include <KestroGUIToolkit/TimeSlider.h>
+#include "KestroGUIToolkit/TimeSlider.h"
 
 #include <QtGui/QMouseEvent>
 #include <QtGui/QPainter>
@@ -20,11 +20,9 @@ constexpr int LabelDistance = 56;
 qint64 StepFor(double dSecondsPerPixel)
 {
     constexpr qint64 Steps[] = {60, 300, 600, 1800, Hour, 2 * Hour, 4 * Hour, 6 * Hour, 12 * Hour};
-    for (const qint64 iStep : Steps) {
-        if (iStep >= dSecondsPerPixel * LabelDistance) {
+    for (const qint64 iStep : Steps)
+        if (iStep >= dSecondsPerPixel * LabelDistance)
             return iStep;
-        }
-    }
     return Day;
 }
 
@@ -75,9 +73,8 @@ void CMultiTimeSlider::SetCurrentTime(const QDateTime& dtCentre)
 void CMultiTimeSlider::SetPlayTime(int, time_t tmPlay, bool bCentre)
 {
     m_iPlayTime = tmPlay;
-    if (bCentre) {
+    if (bCentre)
         m_iCentre = tmPlay;
-    }
     update();
 }
 
@@ -165,9 +162,8 @@ void CMultiTimeSlider::paintEvent(QPaintEvent* pEvent)
         painter.fillRect(QRectF(dLeft, dTop, std::max(1.0, dRight - dLeft), TrackHeight), brush);
     }
     PaintScale(painter);
-    if (m_iPlayTime >= 0) {
+    if (m_iPlayTime >= 0)
         painter.fillRect(QRectF(PixelOf(m_iPlayTime) - 1, 0, 2, height()), QColor(0xff, 0xb3, 0x3b));
-    }
 }
 
 void CMultiTimeSlider::mousePressEvent(QMouseEvent* pEvent)

@@ -1,6 +1,6 @@
-#include <KestroGUIToolkit/Toolbar.h>
+#include "KestroGUIToolkit/Toolbar.h"
 
-#include <KestroGUIToolkit/Menus.h>
+#include "KestroGUIToolkit/Menus.h"
 
 #include <QtCore/QEvent>
 
@@ -10,11 +10,10 @@ namespace {
 
 void SetPlaced(QWidget* pWidget, bool bPlaced)
 {
-    if (CAction* pAction = CAction::OfLinkButton(pWidget)) {
+    if (CAction* pAction = CAction::OfLinkButton(pWidget))
         pAction->SetLinkButtonPlaced(bPlaced);
-    } else if (!bPlaced) {
+    else if (!bPlaced)
         pWidget->hide();
-    }
 }
 
 QSize SizeOf(const QWidget* pWidget)
@@ -51,9 +50,8 @@ void CPlayWndToolBar::AddWidgets(int iSide, const QList<QWidget*>& listWidgets)
 void CPlayWndToolBar::DeleteWidgets(const QList<QWidget*>& listWidgets)
 {
     for (QWidget* pWidget : listWidgets) {
-        for (Side& side : m_arySides) {
+        for (Side& side : m_arySides)
             side.listWidgets.removeAll(pWidget);
-        }
         SetPlaced(pWidget, false);
     }
 }
@@ -66,18 +64,15 @@ void CPlayWndToolBar::AddActions(const QList<QAction*>& listLeft, const QList<QA
 
 void CPlayWndToolBar::DeleteActions(const QList<QAction*>& listActions)
 {
-    for (QAction* pAction : listActions) {
-        for (Side& side : m_arySides) {
+    for (QAction* pAction : listActions)
+        for (Side& side : m_arySides)
             side.listActions.removeAll(pAction);
-        }
-    }
 }
 
 QAction* CPlayWndToolBar::ActionAt(const Side& side, int iPosition)
 {
-    if (CAction* pAction = CAction::OfLinkButton(side.listWidgets[iPosition])) {
+    if (CAction* pAction = CAction::OfLinkButton(side.listWidgets[iPosition]))
         return pAction;
-    }
     return side.listActions.value(iPosition);
 }
 
@@ -86,9 +81,8 @@ void CPlayWndToolBar::LayoutAll()
     int iWanted = 0;
     for (Side& side : m_arySides) {
         side.listWidgets.removeAll(nullptr);
-        for (const auto& pWidget : qAsConst(side.listWidgets)) {
+        for (const auto& pWidget : qAsConst(side.listWidgets))
             iWanted += pWidget->isHidden() ? 0 : SizeOf(pWidget).width();
-        }
     }
 
     const QRect rcBar = contentsRect();
@@ -101,15 +95,13 @@ void CPlayWndToolBar::LayoutAll()
         const Side& side = m_arySides[iSide];
         if (iSide == 1 && !bExtended) {
             iLeft = iRight;
-            for (const auto& pWidget : side.listWidgets) {
+            for (const auto& pWidget : side.listWidgets)
                 iLeft -= pWidget->isHidden() ? 0 : SizeOf(pWidget).width();
-            }
         }
         for (int iPosition = 0; iPosition < side.listWidgets.size(); ++iPosition) {
             QWidget* pWidget = side.listWidgets[iPosition];
-            if (pWidget->isHidden()) {
+            if (pWidget->isHidden())
                 continue;
-            }
             const QSize size = SizeOf(pWidget);
             if (iLeft + size.width() <= iRight) {
                 pWidget->setGeometry({{iLeft, rcBar.top() + (rcBar.height() - size.height()) / 2}, size});
@@ -119,9 +111,8 @@ void CPlayWndToolBar::LayoutAll()
             // Moved out of sight, not hidden: the button's visibility belongs to its action.
             pWidget->move(-size.width(), 0);
             iLeft = iRight;
-            if (QAction* pAction = ActionAt(side, iPosition)) {
+            if (QAction* pAction = ActionAt(side, iPosition))
                 m_pExtensionMenu->addAction(pAction);
-            }
         }
     }
     m_pExtensionButton->move(iRight, rcBar.top() + (rcBar.height() - m_pExtensionButton->height()) / 2);
@@ -137,9 +128,8 @@ bool CPlayWndToolBar::IsMouseInExtendedArea() const
 bool CPlayWndToolBar::event(QEvent* pEvent)
 {
     const bool bHandled = QFrame::event(pEvent);
-    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::LayoutRequest) {
+    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::LayoutRequest)
         LayoutAll();
-    }
     return bHandled;
 }
 

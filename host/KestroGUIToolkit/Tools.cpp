@@ -1,4 +1,4 @@
-#include <KestroGUIToolkit/Tools.h>
+#include "KestroGUIToolkit/Tools.h"
 
 #include <Fundra/Fundra.h>
 
@@ -41,9 +41,8 @@ QString CFile::ReadAll(const QStringList& listFiles, const QString& strFolder)
     QString strAll;
     for (const QString& strFile : listFiles) {
         QFile file(QDir(strFolder).filePath(strFile));
-        if (file.open(QIODevice::ReadOnly)) {
+        if (file.open(QIODevice::ReadOnly))
             strAll += QString::fromUtf8(file.readAll());
-        }
     }
     return strAll;
 }
@@ -65,11 +64,9 @@ QWidget* GetIndependentWindow(QWidget* pWidget, QWidget* pOtherwise)
 
 QWidget* GetParentWindow(QObject* pObject)
 {
-    for (; pObject; pObject = pObject->parent()) {
-        if (auto* pWidget = qobject_cast<QWidget*>(pObject)) {
+    for (; pObject; pObject = pObject->parent())
+        if (auto* pWidget = qobject_cast<QWidget*>(pObject))
             return pWidget;
-        }
-    }
     return nullptr;
 }
 

@@ -1,6 +1,6 @@
-#include <KestroGUIToolkit/Waiting.h>
+#include "KestroGUIToolkit/Waiting.h"
 
-#include <KestroGUIToolkit/Tools.h>
+#include "KestroGUIToolkit/Tools.h"
 
 #include <QtConcurrent/QtConcurrentRun>
 #include <QtCore/QElapsedTimer>

@@ -1,7 +1,7 @@
 #pragma once
 // Waiting for work on another thread while the windows stay alive and the user's input is held back.
 
-#include <KestroGUIToolkit/Singletons.h>
+#include "KestroGUIToolkit/Singletons.h"
 
 #include <QtWidgets/QDialog>
 

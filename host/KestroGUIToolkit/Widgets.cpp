@@ -1,5 +1,5 @@
+#include "KestroGUIToolkit/Widgets.h"
 #include <Fundra/Fundra.h>
-#include <KestroGUIToolkit/Widgets.h>
 
 namespace KestroGUIToolkit {
 
@@ -45,14 +45,12 @@ bool FilterRow(QTreeView& view, const QModelIndex& parent, int iRow, const QStri
 {
     const QAbstractItemModel& model = *view.model();
     bool bHit = strText.isEmpty();
-    for (int iColumn = 0; iColumn < model.columnCount(parent) && !bHit; ++iColumn) {
+    for (int iColumn = 0; iColumn < model.columnCount(parent) && !bHit; ++iColumn)
         bHit = model.index(iRow, iColumn, parent).data().toString().contains(strText, Qt::CaseInsensitive);
-    }
     const QModelIndex index = model.index(iRow, 0, parent);
     bool bChildHit = false;
-    for (int iChild = 0; iChild < model.rowCount(index); ++iChild) {
+    for (int iChild = 0; iChild < model.rowCount(index); ++iChild)
         bChildHit |= FilterRow(view, index, iChild, bHit ? QString() : strText);
-    }
     view.setRowHidden(iRow, parent, !bHit && !bChildHit);
     return bHit || bChildHit;
 }
@@ -61,12 +59,10 @@ bool FilterRow(QTreeView& view, const QModelIndex& parent, int iRow, const QStri
 
 void CLocationViewWidget::Filter(const QString& strText)
 {
-    if (!m_pView || !m_pView->model()) {
+    if (!m_pView || !m_pView->model())
         return;
-    }
-    for (int iRow = 0; iRow < m_pView->model()->rowCount(); ++iRow) {
+    for (int iRow = 0; iRow < m_pView->model()->rowCount(); ++iRow)
         FilterRow(*m_pView, {}, iRow, strText);
-    }
 }
 
 } // namespace KestroGUIToolkit

@@ -4,8 +4,8 @@
 #include <Fundra/StringUtil.h>
 #include <Fundra/Time.h>
 
-#include <QDir>
-#include <QFile>
+#include <QtCore/QDir>
+#include <QtCore/QFile>
 
 #include <atomic>
 #include <ctime>

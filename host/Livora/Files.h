@@ -1,7 +1,7 @@
 #pragma once
 // Where recordings and pictures of the live view go, and what they are called.
 
-#include <kestro/LocalData.h>
+#include "kestro/LocalData.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 // Presets and routes of a fisheye camera's flat view, kept in memory. From any thread.
 
-#include <kestro/Elements.h>
+#include "kestro/Elements.h"
 
 #include <cstdint>
 #include <mutex>

@@ -2,8 +2,8 @@
 
 #include "Livora/Files.h"
 
-#include <ArvexSDK/DeviceCall.h>
-#include <site/Errors.h>
+#include "ArvexSDK/DeviceCall.h"
+#include "site/Errors.h"
 
 namespace Livora {
 

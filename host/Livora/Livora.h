@@ -10,7 +10,7 @@
 #include "Livora/PreviewStreamCycle.h"
 #include "Livora/PreviewTask.h"
 
-#include <kestro/LocalData.h>
+#include "kestro/LocalData.h"
 
 namespace kestro {
 class IAbstractSMSManager;

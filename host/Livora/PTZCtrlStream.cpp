@@ -1,8 +1,8 @@
 #include "Livora/PTZCtrlStream.h"
 
-#include <ArvexSDK/ArvexSDK.h>
-#include <site/Errors.h>
-#include <site/PtzUnit.h>
+#include "ArvexSDK/ArvexSDK.h"
+#include "site/Errors.h"
+#include "site/PtzUnit.h"
 
 #include <algorithm>
 #include <cmath>
@@ -351,10 +351,9 @@ bool CPTZCtrlStream::setCruise(ARVEX_DVR_CRUISEPOINT_V50& cruise, int iPatrol)
     if (!unit)
         return false;
     std::vector<PtzUnit::PatrolPoint> points;
-    for (const auto& point : cruise.struPoint) {
+    for (const auto& point : cruise.struPoint)
         if (point.wPreset != 0)
             points.push_back({point.wPreset, point.wDwell, point.bySpeed});
-    }
     unit->SetPatrol(iPatrol, points);
     return true;
 }

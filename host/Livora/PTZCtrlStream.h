@@ -2,7 +2,7 @@
 // Steers a camera: motion, lens, presets, patrols, patterns and what else its housing can do. All calls may
 // come from any thread and take effect before they return.
 
-#include <kestro/Elements.h>
+#include "kestro/Elements.h"
 
 #include <cstdint>
 #include <memory>

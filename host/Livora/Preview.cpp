@@ -3,11 +3,11 @@
 #include "Livora/Files.h"
 #include "Livora/PreviewSession.h"
 
+#include "site/Errors.h"
+#include "site/ScenePainter.h"
 #include <Fundra/CodePage.h>
-#include <site/Errors.h>
-#include <site/ScenePainter.h>
 
-#include <QFile>
+#include <QtCore/QFile>
 
 #include <algorithm>
 #include <cstring>

@@ -3,9 +3,9 @@
 
 #include "Livora/PreviewObserver.h"
 
-#include <Avlume/PlayBase.h>
-#include <Avlume/Sharp.h>
-#include <Avlume/VideoSurface.h>
+#include "Avlume/PlayBase.h"
+#include "Avlume/Sharp.h"
+#include "Avlume/VideoSurface.h"
 #include <Fundra/Observers.h>
 
 #include <memory>

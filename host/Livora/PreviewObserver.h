@@ -1,7 +1,7 @@
 #pragma once
 // What a preview reports about its stream, on a thread of its own.
 
-#include <kestro/Elements.h>
+#include "kestro/Elements.h"
 
 #include <string>
 

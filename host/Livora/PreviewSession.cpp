@@ -3,10 +3,10 @@
 #include "Livora/Files.h"
 #include "Livora/Shapes.h"
 
-#include <site/Errors.h>
-#include <site/ScenePainter.h>
+#include "site/Errors.h"
+#include "site/ScenePainter.h"
 
-#include <QThread>
+#include <QtCore/QThread>
 
 #include <algorithm>
 #include <atomic>

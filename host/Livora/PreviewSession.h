@@ -7,7 +7,7 @@
 
 #include <Fundra/CallGate.h>
 
-#include <QRectF>
+#include <QtCore/QRectF>
 
 #include <atomic>
 #include <chrono>

@@ -1,6 +1,6 @@
 #include "Livora/PreviewStreamCycle.h"
 
-#include <site/Errors.h>
+#include "site/Errors.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "Livora/Recorder.h"
 
-#include <QBuffer>
+#include <QtCore/QBuffer>
 
 #include <ctime>
 

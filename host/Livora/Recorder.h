@@ -1,9 +1,9 @@
 #pragma once
 // Writes the pictures of a running preview into a file. Started and stopped on one thread, fed from another.
 
-#include <Avlume/MotionJpegFile.h>
+#include "Avlume/MotionJpegFile.h"
 
-#include <QImage>
+#include <QtGui/QImage>
 
 #include <mutex>
 #include <string>

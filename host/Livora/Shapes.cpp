@@ -1,6 +1,6 @@
 #include "Livora/Shapes.h"
 
-#include <QPolygon>
+#include <QtGui/QPolygon>
 
 namespace Livora {
 

@@ -1,9 +1,9 @@
 #pragma once
 // Draws shapes over a frame, in its pixels.
 
-#include <Avlume/Sharp.h>
+#include "Avlume/Sharp.h"
 
-#include <QPainter>
+#include <QtGui/QPainter>
 
 namespace Livora {
 

@@ -2,8 +2,8 @@
 
 #include "ArvexSDK/DeviceCall.h"
 
-#include <QJsonDocument>
-#include <QJsonObject>
+#include <QtCore/QJsonDocument>
+#include <QtCore/QJsonObject>
 
 namespace Traitbook {
 

@@ -1,8 +1,8 @@
 #include "Traitbook/VehicleMonitorTaskCtrl.h"
 
-#include <QJsonArray>
-#include <QJsonDocument>
-#include <QJsonObject>
+#include <QtCore/QJsonArray>
+#include <QtCore/QJsonDocument>
+#include <QtCore/QJsonObject>
 
 namespace Traitbook {
 

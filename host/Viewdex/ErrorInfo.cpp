@@ -1,4 +1,4 @@
-#include <Viewdex/ErrorInfo.h>
+#include "Viewdex/ErrorInfo.h"
 
 #include "site/Site.h"
 
@@ -12,9 +12,8 @@ std::string CErrorInfoMgr::GetErrorInfo() const
 
 std::string CErrorInfoMgr::GetErrorInfoByCode(int iModule, int iCode) const
 {
-    if (iModule == 0 && iCode == 0) {
+    if (iModule == 0 && iCode == 0)
         return {};
-    }
     return host::Site::Instance().ErrorText(iModule, iCode);
 }
 

@@ -1,4 +1,4 @@
-#include <Viewdex/Information.h>
+#include "Viewdex/Information.h"
 
 #include <QtCore/QCoreApplication>
 #include <QtCore/QFileInfo>
@@ -8,19 +8,17 @@ namespace Viewdex {
 
 CInformationMgr::CInformationMgr()
 {
-    if (const auto* pApplication = QCoreApplication::instance()) {
+    if (const auto* pApplication = QCoreApplication::instance())
         moveToThread(pApplication->thread()); // the first notice may come from any thread
-    }
 }
 
 void CInformationMgr::ShowInformationAtScreenRightBottom(const QString& strText, QWidget*, bool bFile, bool,
                                                          bool)
 {
-    if (bFile) {
+    if (bFile)
         Add(Notice::Kind::File, "File saved", QFileInfo(strText).fileName(), strText);
-    } else {
+    else
         Add(Notice::Kind::Information, {}, strText);
-    }
 }
 
 void CInformationMgr::ShowInfoAtRightBottomANDAddEvent(const QString& strText, QWidget*)
@@ -32,9 +30,8 @@ void CInformationMgr::ShowLastErrorInfo(const QString& strError, const QString& 
                                         const QString& strMessage, QWidget*)
 {
     QString strText = strMessage.trimmed();
-    if (!strText.isEmpty() && !strError.isEmpty()) {
+    if (!strText.isEmpty() && !strError.isEmpty())
         strText += strText.back().isPunct() ? " " : ": ";
-    }
     Add(Notice::Kind::Error, strObject, strText + strError);
 }
 
@@ -55,9 +52,8 @@ void CInformationMgr::ShowMessageInfo(const QString& strTitle, const QString& st
 
 void CInformationMgr::ShowEventInformation(const QString& strText)
 {
-    if (!strText.isEmpty()) {
+    if (!strText.isEmpty())
         Add(Notice::Kind::Event, {}, strText.simplified());
-    }
 }
 
 void CInformationMgr::Add(Notice::Kind kind, const QString& strTitle, const QString& strText,

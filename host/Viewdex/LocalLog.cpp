@@ -1,4 +1,4 @@
-#include <Viewdex/LocalLog.h>
+#include "Viewdex/LocalLog.h"
 
 namespace Viewdex {
 

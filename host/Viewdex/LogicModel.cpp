@@ -1,4 +1,4 @@
-#include <Viewdex/LogicModel.h>
+#include "Viewdex/LogicModel.h"
 
 #include "site/Site.h"
 
@@ -43,20 +43,19 @@ CLogicModel::CLogicModel(const LogicNodeParam& nodes, std::shared_ptr<kestro::IG
 {
     setColumnCount(1);
     const host::Site& site = host::Site::Instance();
-    for (const host::Area& area : site.Areas()) {
+    for (const host::Area& area : site.Areas())
         AddArea(area.strId);
-    }
-    for (const host::Camera& camera : site.Cameras()) {
+    for (const host::Camera& camera : site.Cameras())
         AddCamera(camera.strGuid);
-    }
 
-    connect(&site, &host::Site::areaAdded, this,
-            [this](const QString& strId) { AddArea(strId.toStdString()); });
-    connect(&site, &host::Site::cameraAdded, this,
-            [this](const QString& strGuid) { AddCamera(strGuid.toStdString()); });
-    connect(&site, &host::Site::cameraAboutToBeRemoved, this, [this](const QString& strGuid) {
-        RemoveRowOf(GetElementIndexByElementID(strGuid.toStdString()));
-    });
+    connect(
+        &site, &host::Site::areaAdded, this, [this](const QString& strId) { AddArea(strId.toStdString()); });
+    connect(
+        &site, &host::Site::cameraAdded, this,
+        [this](const QString& strGuid) { AddCamera(strGuid.toStdString()); });
+    connect(
+        &site, &host::Site::cameraAboutToBeRemoved, this,
+        [this](const QString& strGuid) { RemoveRowOf(GetElementIndexByElementID(strGuid.toStdString())); });
     connect(&site, &host::Site::areaAboutToBeRemoved, this, [this](const QString& strId) {
         const std::string strAreaId = strId.toStdString();
         RemoveRowOf(FindArea(strAreaId));
@@ -69,9 +68,8 @@ CLogicModel::~CLogicModel() = default;
 std::vector<CAreaModel*> CLogicModel::GetAllAreaModels() const
 {
     std::vector<CAreaModel*> vecAreas;
-    for (const auto& pArea : m_vecAreas) {
+    for (const auto& pArea : m_vecAreas)
         vecAreas.push_back(pArea.get());
-    }
     return vecAreas;
 }
 
@@ -86,11 +84,9 @@ std::vector<kestro::IElement*> CLogicModel::GetAllElementsByAreaID(const std::st
 {
     std::vector<kestro::IElement*> vecElements;
     const QModelIndex area = FindArea(strAreaId);
-    for (int i = 0; area.isValid() && i < rowCount(area); ++i) {
-        if (auto* pElement = FindElementByElementIndex(index(i, 0, area))) {
+    for (int i = 0; area.isValid() && i < rowCount(area); ++i)
+        if (auto* pElement = FindElementByElementIndex(index(i, 0, area)))
             vecElements.push_back(pElement);
-        }
-    }
     return vecElements;
 }
 
@@ -101,9 +97,8 @@ QModelIndex CLogicModel::GetElementIndexByElementID(const std::string& strId) co
         const QModelIndex area = index(i, 0);
         for (int j = 0; j < rowCount(area); ++j) {
             const QModelIndex element = index(j, 0, area);
-            if (element.data(RoleElementId).toString() == strWanted) {
+            if (element.data(RoleElementId).toString() == strWanted)
                 return element;
-            }
         }
     }
     return {};
@@ -122,9 +117,8 @@ kestro::IElement* CLogicModel::FindElementByElementID(const std::string& strId) 
 
 void CLogicModel::AddArea(const std::string& strAreaId)
 {
-    if (!m_nodes.bAreas) {
+    if (!m_nodes.bAreas)
         return;
-    }
     for (const host::Area& area : host::Site::Instance().Areas()) {
         if (area.strId == strAreaId && !FindArea(strAreaId).isValid()) {
             m_vecAreas.push_back(std::make_unique<CAreaModel>(*this, strAreaId));
@@ -136,13 +130,11 @@ void CLogicModel::AddArea(const std::string& strAreaId)
 void CLogicModel::AddCamera(const std::string& strGuid)
 {
     host::Camera camera;
-    if (!m_nodes.bCameras || !host::Site::Instance().GetCamera(strGuid, camera)) {
+    if (!m_nodes.bCameras || !host::Site::Instance().GetCamera(strGuid, camera))
         return;
-    }
     QStandardItem* pArea = itemFromIndex(FindArea(camera.strAreaId));
-    if (!pArea || GetElementIndexByElementID(strGuid).isValid()) {
+    if (!pArea || GetElementIndexByElementID(strGuid).isValid())
         return;
-    }
     host::Device device;
     host::Site::Instance().GetDevice(camera.strDeviceGuid, device);
 
@@ -156,19 +148,16 @@ void CLogicModel::AddCamera(const std::string& strGuid)
 
 void CLogicModel::RemoveRowOf(const QModelIndex& index)
 {
-    if (index.isValid()) {
+    if (index.isValid())
         removeRow(index.row(), index.parent());
-    }
 }
 
 QModelIndex CLogicModel::FindArea(const std::string& strAreaId) const
 {
     const QString strWanted = QString::fromStdString(strAreaId);
-    for (int i = 0; i < rowCount(); ++i) {
-        if (index(i, 0).data(RoleAreaId).toString() == strWanted) {
+    for (int i = 0; i < rowCount(); ++i)
+        if (index(i, 0).data(RoleAreaId).toString() == strWanted)
             return index(i, 0);
-        }
-    }
     return {};
 }
 

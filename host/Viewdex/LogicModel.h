@@ -1,8 +1,8 @@
 #pragma once
 // The site as a tree: areas, and in them their cameras. It follows the site by single rows.
 
-#include <KestroGUIToolkit/ItemData.h>
-#include <kestro/kestro.h>
+#include "KestroGUIToolkit/ItemData.h"
+#include "kestro/kestro.h"
 
 #include <memory>
 #include <string>

@@ -1,7 +1,7 @@
-#include <Viewdex/Permission.h>
+#include "Viewdex/Permission.h"
 
-#include <KestroGUIToolkit/Singletons.h>
-#include <Viewdex/Information.h>
+#include "KestroGUIToolkit/Singletons.h"
+#include "Viewdex/Information.h"
 
 #include "site/Site.h"
 
@@ -23,9 +23,8 @@ bool CPermissionManager::Verify(int iKind, int iRight, const std::string& strGui
                                 ShowNoPrivilegeWay way)
 {
     const host::Site& site = host::Site::Instance();
-    if (site.IsAllowed(iKind, iRight, strGuid)) {
+    if (site.IsAllowed(iKind, iRight, strGuid))
         return true;
-    }
     if (way == ShowNotice) {
         host::Camera camera;
         site.GetCamera(strGuid, camera); // no name without a camera

@@ -1,7 +1,7 @@
-#include <Viewdex/SendEmail.h>
+#include "Viewdex/SendEmail.h"
 
-#include <KestroGUIToolkit/Singletons.h>
-#include <Viewdex/Information.h>
+#include "KestroGUIToolkit/Singletons.h"
+#include "Viewdex/Information.h"
 
 #include "site/Site.h"
 
@@ -32,9 +32,8 @@ QByteArray Base64Lines(const QByteArray& data)
 {
     const QByteArray encoded = data.toBase64();
     QByteArray lines;
-    for (int i = 0; i < encoded.size(); i += 76) {
+    for (int i = 0; i < encoded.size(); i += 76)
         lines += encoded.mid(i, 76) + "\r\n";
-    }
     return lines;
 }
 
@@ -60,9 +59,8 @@ QByteArray ComposeMail(const QString& strTo, const QString& strSubject, const QS
     mail += Part("text/plain; charset=utf-8", {}, strContent.toUtf8());
     for (const QString& strPath : lstPictures) {
         QFile file(strPath);
-        if (!file.open(QIODevice::ReadOnly)) {
+        if (!file.open(QIODevice::ReadOnly))
             return {};
-        }
         const QByteArray name = EncodedWord(QFileInfo(strPath).fileName());
         mail += Part(QMimeDatabase().mimeTypeForFile(strPath).name().toLatin1(),
                      "Content-Disposition: attachment; filename=\"" + name + "\"\r\n", file.readAll());

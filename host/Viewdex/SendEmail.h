@@ -1,7 +1,7 @@
 #pragma once
 // A mail with pictures. Sending puts it into the outbox folder, from which the site's mail program takes it.
 
-#include <KestroGUIToolkit/Dialogs.h>
+#include "KestroGUIToolkit/Dialogs.h"
 
 #include <QtCore/QStringList>
 

@@ -1,4 +1,4 @@
-#include <Viewdex/SystemStatus.h>
+#include "Viewdex/SystemStatus.h"
 
 #include "site/Site.h"
 
@@ -35,9 +35,8 @@ bool CSystemStatusMonitor::IsRecordSapceEnough() const
 void CSystemStatusMonitor::Watch()
 {
     const bool bEnough = IsRecordSapceEnough();
-    if (!bEnough && m_bRecordSpaceWasEnough) {
+    if (!bEnough && m_bRecordSpaceWasEnough)
         emit SignalRecordSpaceNotEnough();
-    }
     m_bRecordSpaceWasEnough = bEnough;
 }
 

@@ -1,4 +1,4 @@
-#include <agorant/AlarmTransfer.h>
+#include "agorant/AlarmTransfer.h"
 
 #include <QtCore/QCoreApplication>
 

@@ -1,8 +1,8 @@
 #pragma once
 // Hands every alarm of the site to whoever listens.
 
+#include "agorant/AlarmEventInfo.h"
 #include <Fundra/Singleton.h>
-#include <agorant/AlarmEventInfo.h>
 
 #include <QtCore/QObject>
 #include <QtCore/QThread>

@@ -1,4 +1,4 @@
-#include <agorant/DeviceModel.h>
+#include "agorant/DeviceModel.h"
 
 #include "site/Site.h"
 
@@ -11,9 +11,8 @@ CDeviceModel::CDeviceModel(const Viewdex::VideoDeviceNodeParam& nodes, QObject* 
 {
     setHorizontalHeaderLabels({tr("DeviceName")});
     const host::Site& site = host::Site::Instance();
-    for (const host::Device& device : site.Devices()) {
+    for (const host::Device& device : site.Devices())
         AddDevice(device.strGuid);
-    }
     connect(&site, &host::Site::deviceAdded, this,
             [this](const QString& strGuid) { AddDevice(strGuid.toStdString()); });
 }
@@ -21,11 +20,9 @@ CDeviceModel::CDeviceModel(const Viewdex::VideoDeviceNodeParam& nodes, QObject* 
 QList<QModelIndex> CDeviceModel::getCheckedDevices() const
 {
     QList<QModelIndex> lstChecked;
-    for (int i = 0; i < rowCount(); ++i) {
-        if (item(i)->checkState() == Qt::Checked) {
+    for (int i = 0; i < rowCount(); ++i)
+        if (item(i)->checkState() == Qt::Checked)
             lstChecked.push_back(index(i, 0));
-        }
-    }
     return lstChecked;
 }
 
@@ -42,9 +39,8 @@ void CDeviceModel::setCheckedDevices(const std::vector<std::string>& vecDeviceId
 void CDeviceModel::AddDevice(const std::string& strGuid)
 {
     host::Device device;
-    if (!m_nodes.bDevices || !host::Site::Instance().GetDevice(strGuid, device)) {
+    if (!m_nodes.bDevices || !host::Site::Instance().GetDevice(strGuid, device))
         return;
-    }
     const QString strName = QString::fromStdString(device.data.strDeviceName);
     auto* pItem = new KestroGUIToolkit::CStandardItem(strName);
     pItem->setEditable(false);

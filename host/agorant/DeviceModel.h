@@ -1,7 +1,7 @@
 #pragma once
 // The devices of the site as a list with tick boxes, in which a user chooses some of them.
 
-#include <Viewdex/LogicModel.h>
+#include "Viewdex/LogicModel.h"
 
 #include <QtCore/QList>
 

@@ -1,4 +1,4 @@
-#include <agorant/LocalData.h>
+#include "agorant/LocalData.h"
 
 #include <Fundra/BoundedList.h>
 #include <Fundra/Fundra.h>
@@ -30,9 +30,8 @@ public:
                               const std::string& strPath, const std::string& strPicturePath, std::time_t tNow,
                               std::time_t tBegin, std::time_t) override
     {
-        if (!strPicturePath.empty()) {
+        if (!strPicturePath.empty())
             Add({strPicturePath, tBegin});
-        }
         return Add({strPath, tNow});
     }
 
@@ -41,9 +40,8 @@ public:
         const auto vecFiles = m_files.Entries();
         const auto it = std::find_if(vecFiles.rbegin(), vecFiles.rend(),
                                      [&](const auto& file) { return file.strPath == strPath; });
-        if (it == vecFiles.rend()) {
+        if (it == vecFiles.rend())
             return false;
-        }
         info = *it;
         return true;
     }
@@ -81,9 +79,8 @@ public:
             const std::lock_guard lock(m_mutex);
             m_settings = settings;
         }
-        if (bToolBarChanged) {
+        if (bToolBarChanged)
             Tell(kestro::IVideoSystemConfigObserver::TOOLBAR_SWITCH_CHANGED);
-        }
     }
 
     void Tell(int iType)

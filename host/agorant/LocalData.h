@@ -1,7 +1,7 @@
 #pragma once
 // The client's local data: settings of the play windows, the toolbar's layout and the index of written files.
 
-#include <kestro/kestro.h>
+#include "kestro/kestro.h"
 
 #include <string>
 

@@ -1,4 +1,4 @@
-#include <agorant/PublicData.h>
+#include "agorant/PublicData.h"
 
 #include "site/Site.h"
 

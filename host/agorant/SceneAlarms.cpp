@@ -1,7 +1,7 @@
-#include <agorant/SceneAlarms.h>
+#include "agorant/SceneAlarms.h"
 
-#include <agorant/AlarmTransfer.h>
-#include <linkwell/VehicleTasks.h>
+#include "agorant/AlarmTransfer.h"
+#include "linkwell/VehicleTasks.h"
 
 #include "site/ScenePainter.h"
 #include "site/Site.h"
@@ -69,21 +69,18 @@ std::optional<IntelAlarmEventInfo> AlarmOf(const host::Sighting& sighting, std::
     host::Camera camera;
     host::Device device;
     if (!site.GetCamera(sighting.strCameraGuid, camera) || !site.GetDevice(camera.strDeviceGuid, device) ||
-        !device.bOnline) {
+        !device.bOnline)
         return {};
-    }
     IntelAlarmEventInfo alarm;
     alarm.strDeviceGuid = device.strGuid;
     if (sighting.target.kind == host::TargetKind::Car) {
-        if (!linkwell::IsPlateWatched(device.strGuid, sighting.target.strPlate)) {
+        if (!linkwell::IsPlateWatched(device.strGuid, sighting.target.strPlate))
             return {};
-        }
         PutCar(sighting, iMilliseconds, alarm);
     } else {
         const bool bSeen = sighting.bFacing || ComparesBodies(camera);
-        if (sighting.target.strLibrary.empty() || !bSeen) {
+        if (sighting.target.strLibrary.empty() || !bSeen)
             return {};
-        }
         PutPerson(sighting, camera, iMilliseconds, alarm);
     }
     return alarm;
@@ -98,11 +95,9 @@ void SceneAlarms::Run(std::stop_token stop)
     std::unique_lock lock(mutex);
     for (std::int64_t iFrom = host::Scene::Now(); !stop.stop_requested();) {
         const std::int64_t iTo = host::Scene::Now();
-        for (const host::Sighting& sighting : host::Scene::Arrivals(iFrom, iTo)) {
-            if (const auto alarm = AlarmOf(sighting, iTo)) {
+        for (const host::Sighting& sighting : host::Scene::Arrivals(iFrom, iTo))
+            if (const auto alarm = AlarmOf(sighting, iTo))
                 AlarmTransfer::Instance().RaiseFromThisThread(*alarm);
-            }
-        }
         iFrom = iTo;
         sleeper.wait_for(lock, stop, std::chrono::milliseconds(100), [] { return false; });
     }

@@ -2,7 +2,7 @@
 // The analytics of the site's devices:
 // they raise an alarm for each person and car of the scene that they know.
 
-#include <agorant/AlarmEventInfo.h>
+#include "agorant/AlarmEventInfo.h"
 
 #include "site/Scene.h"
 

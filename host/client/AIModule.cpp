@@ -17,7 +17,6 @@ AIModule::AIModule(const QString& strName)
         return;
     }
     m_pDescriptor.reset(getInterface());
-    if (!m_pDescriptor) {
+    if (!m_pDescriptor)
         m_strError = m_library.fileName() + " did not start.";
-    }
 }

@@ -1,7 +1,7 @@
 #pragma once
 // A plug-in of the AI area: found by its library file, reached through its two exported functions.
 
-#include <agorant/AIInterface.h>
+#include "agorant/AIInterface.h"
 
 #include <QtCore/QCoreApplication>
 #include <QtCore/QLibrary>

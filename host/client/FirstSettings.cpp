@@ -1,6 +1,6 @@
 #include "FirstSettings.h"
 
-#include <mindware/mindware.h>
+#include "mindware/mindware.h"
 
 #include "site/Scene.h"
 #include "site/Site.h"
@@ -17,17 +17,15 @@ constexpr std::int64_t SOME_MINUTES = 200'000;
 
 void AddOnce(const std::string& strText, std::vector<std::string>& vecTexts)
 {
-    if (std::find(vecTexts.begin(), vecTexts.end(), strText) == vecTexts.end()) {
+    if (std::find(vecTexts.begin(), vecTexts.end(), strText) == vecTexts.end())
         vecTexts.push_back(strText);
-    }
 }
 
 std::string Join(const std::vector<std::string>& vecTexts)
 {
     std::string strJoined;
-    for (const std::string& strText : vecTexts) {
+    for (const std::string& strText : vecTexts)
         strJoined += (strJoined.empty() ? "" : ",") + strText;
-    }
     return strJoined;
 }
 
@@ -36,9 +34,8 @@ std::string Join(const std::vector<std::string>& vecTexts)
 void WriteFirstSettings()
 {
     auto* pConfig = KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
-    if (pConfig->GetClientConfig(HUMAN_DEVICES)) {
+    if (pConfig->GetClientConfig(HUMAN_DEVICES))
         return;
-    }
     std::vector<std::string> vecVehicleDevices, vecHumanDevices, vecPlates;
     for (const host::Sighting& sighting : host::Scene::Arrivals(0, SOME_MINUTES)) {
         host::Camera camera;
@@ -49,9 +46,8 @@ void WriteFirstSettings()
             AddOnce(device.strGuid, vecHumanDevices);
         } else {
             AddOnce(sighting.target.strPlate, vecPlates);
-            if (device.bVehicleTasks) {
+            if (device.bVehicleTasks)
                 AddOnce(device.strGuid, vecVehicleDevices);
-            }
         }
     }
     pConfig->SaveConfigXml(MODE, std::to_string(HUMAN_MODE), true);

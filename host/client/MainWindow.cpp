@@ -6,8 +6,8 @@
 #include "TitleBar.h"
 #include "TrackingPage.h"
 
-#include <KestroGUIToolkit/Singletons.h>
-#include <KestroGUIToolkit/Tools.h>
+#include "KestroGUIToolkit/Singletons.h"
+#include "KestroGUIToolkit/Tools.h"
 
 #include "site/Site.h"
 
@@ -60,9 +60,8 @@ MainWindow::MainWindow(const AIModule& module)
     auto* pInformation = KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
     connect(pInformation, &Viewdex::CInformationMgr::SignalNotice, this, [this, pPopups](const auto& notice) {
         m_pNotices->Add(notice);
-        if (notice.kind != Viewdex::Notice::Kind::Event) {
+        if (notice.kind != Viewdex::Notice::Kind::Event)
             pPopups->Show(notice);
-        }
     });
 }
 

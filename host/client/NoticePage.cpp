@@ -48,14 +48,12 @@ bool NoticePage::IsSaid(const Viewdex::Notice& notice, const QStringList& lstRow
     const bool bEvent = notice.kind == Viewdex::Notice::Kind::Event;
     for (int i = 0; i < m_pList->topLevelItemCount(); ++i) {
         const QTreeWidgetItem& item = *m_pList->topLevelItem(i);
-        if (item.text(TIME) != lstRow[TIME]) {
+        if (item.text(TIME) != lstRow[TIME])
             break;
-        }
         const bool bSameCamera =
             bEvent ? lstRow[TEXT].startsWith(item.text(ABOUT)) : item.text(ABOUT) == lstRow[ABOUT];
-        if (bSameCamera && (bEvent || item.text(TEXT) == lstRow[TEXT])) {
+        if (bSameCamera && (bEvent || item.text(TEXT) == lstRow[TEXT]))
             return true;
-        }
     }
     return false;
 }
@@ -65,9 +63,8 @@ void NoticePage::Add(const Viewdex::Notice& notice)
     const QStringList lstRow = {notice.time.toString("d MMM  hh:mm:ss"),
                                 notice.strTitle.isEmpty() ? QString("–") : notice.strTitle,
                                 notice.strPath.isEmpty() ? notice.strText : notice.strPath};
-    if (IsSaid(notice, lstRow)) {
+    if (IsSaid(notice, lstRow))
         return;
-    }
     m_pList->insertTopLevelItem(0, new QTreeWidgetItem(lstRow));
     delete m_pList->topLevelItem(MOST_NOTICES);
     m_pList->show();

@@ -1,7 +1,7 @@
 #pragma once
 // The latest notices, to be read again.
 
-#include <Viewdex/Information.h>
+#include "Viewdex/Information.h"
 
 #include <QtWidgets/QWidget>
 

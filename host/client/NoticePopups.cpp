@@ -65,9 +65,8 @@ NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
     auto* pTexts = new QVBoxLayout;
     pTexts->setSpacing(2);
     pTexts->addStretch();
-    if (!notice.strTitle.isEmpty()) {
+    if (!notice.strTitle.isEmpty())
         pTexts->addWidget(NewLabel(notice.strTitle, "NoticeTitle", this));
-    }
     pTexts->addWidget(NewLabel(WithBreaks(notice.strText), "NoticeText", this));
     pTexts->addStretch();
     pLayout->addLayout(pTexts, 1);
@@ -119,18 +118,16 @@ void NoticePopups::Show(const Viewdex::Notice& notice)
         Arrange();
     });
     m_vecPopups.push_back(pPopup);
-    if (m_vecPopups.size() > MOST_AT_ONCE) {
+    if (m_vecPopups.size() > MOST_AT_ONCE)
         m_vecPopups.first()->close();
-    }
     Arrange();
     pPopup->show();
 }
 
 bool NoticePopups::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
-    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::Move) {
+    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::Move)
         Arrange();
-    }
     return QObject::eventFilter(pWatched, pEvent);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 // Shows notices for some seconds at the window's bottom right, one above the other, the newest lowest.
 
-#include <Viewdex/Information.h>
+#include "Viewdex/Information.h"
 
 #include <QtCore/QVector>
 #include <QtWidgets/QFrame>

@@ -38,30 +38,26 @@ Options ReadOptions(const QStringList& lstArguments)
     Options options;
     options.strPicture = parser.value("picture");
     options.strConfigFolder = parser.value("config");
-    if (options.strConfigFolder.isEmpty() && options.strPicture.isEmpty()) {
+    if (options.strConfigFolder.isEmpty() && options.strPicture.isEmpty())
         options.strConfigFolder = QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
-    }
 
     options.lstOutages = parser.values("offline");
     options.lstRefusals = parser.values("forbid");
 
     bool bNumber = false;
     options.iSeconds = parser.value("seconds").toInt(&bNumber);
-    if (!bNumber || options.iSeconds < 0) {
+    if (!bNumber || options.iSeconds < 0)
         Refuse("seconds", parser.value("seconds"));
-    }
     if (parser.isSet("size")) {
         const QStringList lstSize = parser.value("size").split('x');
         options.size = lstSize.size() == 2 ? QSize(lstSize[0].toInt(), lstSize[1].toInt()) : QSize();
-        if (options.size.isEmpty()) {
+        if (options.size.isEmpty())
             Refuse("size", parser.value("size"));
-        }
     }
     const QStringList lstPages = {"tracking", "live", "notices"};
     const int iPage = lstPages.indexOf(parser.value("page"));
-    if (iPage < 0) {
+    if (iPage < 0)
         Refuse("page", parser.value("page"));
-    }
     options.page = MainWindow::Page(iPage);
     return options;
 }

@@ -22,9 +22,8 @@ void PictureRun::Save()
     // The screen, not the window: live pictures are windows of their own.
     const QPixmap picture = QGuiApplication::primaryScreen()->grabWindow(0);
     const bool bSaved = !picture.isNull() && picture.save(m_strFile);
-    if (!bSaved) {
+    if (!bSaved)
         std::fprintf(stderr, "The picture could not be saved as %s.\n", qPrintable(m_strFile));
-    }
     m_pWindow->close();
     QCoreApplication::exit(bSaved ? 0 : 1);
 }

@@ -40,9 +40,8 @@ TitleBar::TitleBar(const QString& strSite, const QString& strUser, QWidget* pPar
     pButtons->addWidget(pClose);
     pLayout->addLayout(pButtons);
 
-    for (auto* pLabel : {pSite, pUser, m_pClock}) {
+    for (auto* pLabel : {pSite, pUser, m_pClock})
         pLabel->setTextFormat(Qt::PlainText);
-    }
     ShowTime();
 }
 

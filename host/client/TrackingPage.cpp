@@ -32,11 +32,10 @@ TrackingPage::TrackingPage(const AIModule& module, QWidget* pParent) : QWidget(p
     pLayout->addWidget(NewTitleBar());
     pLayout->addWidget(m_pStack, 1);
 
-    if (m_module.IsLoaded()) {
+    if (m_module.IsLoaded())
         ShowMessage("Opening " + m_module.GetName(), "The cameras start in a moment.");
-    } else {
+    else
         ShowMessage("The tracking module could not be loaded", m_module.GetError());
-    }
 }
 
 TrackingPage::~TrackingPage()
@@ -46,9 +45,8 @@ TrackingPage::~TrackingPage()
 
 void TrackingPage::Close()
 {
-    if (!m_pWidget) {
+    if (!m_pWidget)
         return;
-    }
     m_pWidget->onCloseBtnClicked();
     delete m_pWidget;
     ShowMessage(m_module.GetName() + " is closed", "No camera is being followed.", "Open");
@@ -57,9 +55,8 @@ void TrackingPage::Close()
 void TrackingPage::showEvent(QShowEvent* pEvent)
 {
     QWidget::showEvent(pEvent);
-    if (m_module.IsLoaded() && !m_bShownBefore) {
+    if (m_module.IsLoaded() && !m_bShownBefore)
         QTimer::singleShot(0, this, &TrackingPage::Open); // the page is seen before the cameras start
-    }
     m_bShownBefore = true;
 }
 
@@ -125,9 +122,8 @@ QWidget* TrackingPage::NewTitleBar()
     auto* pConfigure = NewButton("Configure", ":/client/icons/configure.svg", m_pButtons);
     auto* pMinimise = NewButton("Minimise", ":/client/icons/minimise.svg", m_pButtons);
     auto* pClose = NewButton("Close", ":/client/icons/close.svg", m_pButtons);
-    for (auto* pButton : {pConfigure, pMinimise, pClose}) {
+    for (auto* pButton : {pConfigure, pMinimise, pClose})
         pButtons->addWidget(pButton);
-    }
     pLayout->addWidget(m_pButtons);
 
     connect(pConfigure, &QToolButton::clicked, this, [this] { m_pWidget->onConfigBtnClicked(); });

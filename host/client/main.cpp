@@ -5,8 +5,8 @@
 #include "PictureRun.h"
 #include "Rehearsal.h"
 
-#include <agorant/SceneAlarms.h>
-#include <mindware/mindware.h>
+#include "agorant/SceneAlarms.h"
+#include "mindware/mindware.h"
 
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
@@ -69,9 +69,8 @@ int main(int argc, char** argv)
 
     const agorant::SceneAlarms alarms;
 
-    if (!options.strPicture.isEmpty()) {
+    if (!options.strPicture.isEmpty())
         new PictureRun(options.strPicture, options.iSeconds, &window);
-    }
     const int iResult = QApplication::exec();
     if (!options.strPicture.isEmpty() && !module.IsLoaded()) {
         std::fprintf(stderr, "The tracking module could not be loaded. %s\n", qPrintable(module.GetError()));

@@ -18,10 +18,9 @@ std::shared_ptr<kestro::IElement> CGroupManagerDeletage::GetElementByGuid(const 
 
 std::string CGroupManagerDeletage::GetGroupName(const std::string& strAreaId) const
 {
-    for (const host::Area& area : host::Site::Instance().Areas()) {
+    for (const host::Area& area : host::Site::Instance().Areas())
         if (area.strId == strAreaId)
             return area.strName;
-    }
     return {};
 }
 

@@ -5,7 +5,7 @@
 #include "linkwell/VehicleTasks.h"
 #include "linkwell/linkwell.h"
 
-#include <QStringList>
+#include <QtCore/QStringList>
 
 namespace linkwell {
 

@@ -1,4 +1,4 @@
-#include <mindware/mindware.h>
+#include "mindware/mindware.h"
 
 #include <QtCore/QFile>
 #include <QtCore/QSaveFile>
@@ -16,9 +16,8 @@ CClientConfig* CClientConfigManager::GetClientConfig(int iKey)
 bool CClientConfigManager::SaveConfigXml(int iKey, const std::string& strValue, bool bToFile)
 {
     m_mapConfigs[iKey].strValue = strValue;
-    if (!bToFile) {
+    if (!bToFile)
         return true;
-    }
     m_mapSaved[iKey] = strValue;
     return m_strFile.isEmpty() || Write();
 }
@@ -29,9 +28,8 @@ void CClientConfigManager::SetFile(const QString& strPath)
     m_mapConfigs.clear();
     m_mapSaved.clear();
     QFile file(strPath);
-    if (strPath.isEmpty() || !file.open(QIODevice::ReadOnly)) {
+    if (strPath.isEmpty() || !file.open(QIODevice::ReadOnly))
         return;
-    }
     QXmlStreamReader reader(&file);
     while (!reader.atEnd()) {
         if (reader.readNext() == QXmlStreamReader::StartElement && reader.name() == QLatin1String("config")) {
@@ -39,17 +37,15 @@ void CClientConfigManager::SetFile(const QString& strPath)
             m_mapSaved[iKey] = reader.readElementText().toStdString();
         }
     }
-    for (const auto& [iKey, strValue] : m_mapSaved) {
+    for (const auto& [iKey, strValue] : m_mapSaved)
         m_mapConfigs[iKey].strValue = strValue;
-    }
 }
 
 bool CClientConfigManager::Write() const
 {
     QSaveFile file(m_strFile);
-    if (!file.open(QIODevice::WriteOnly)) {
+    if (!file.open(QIODevice::WriteOnly))
         return false;
-    }
     QXmlStreamWriter writer(&file);
     writer.setAutoFormatting(true);
     writer.writeStartDocument();

@@ -1,4 +1,4 @@
-#include <mindware/mindware.h>
+#include "mindware/mindware.h"
 
 #include <QtCore/QTimer>
 #include <QtGui/QPainter>
@@ -29,10 +29,12 @@ MovieBtn::MovieBtn(QWidget* pParent) : QPushButton(pParent), m_pTimer(new QTimer
     pLayout->setContentsMargins(0, 0, 0, 0);
 
     m_pTimer->setInterval(FrameInterval);
-    connect(m_pTimer, &QTimer::timeout, this, [this] {
-        m_iFrame = (m_iFrame + 1) % m_vecFrames.size();
-        update();
-    });
+    connect(
+        m_pTimer, &QTimer::timeout, this,
+        [this] {
+            m_iFrame = (m_iFrame + 1) % m_vecFrames.size();
+            update();
+        });
     connect(this, &QPushButton::toggled, this, [this](bool bChecked) {
         m_iFrame = 0;
         if (bChecked && !m_vecFrames.isEmpty()) {
@@ -46,9 +48,8 @@ MovieBtn::MovieBtn(QWidget* pParent) : QPushButton(pParent), m_pTimer(new QTimer
 void MovieBtn::setMovieImg(const QString& strFolder, int iFirst, int iLast)
 {
     m_vecFrames.clear();
-    for (int iFrame = iFirst; iFrame <= iLast; ++iFrame) {
+    for (int iFrame = iFirst; iFrame <= iLast; ++iFrame)
         m_vecFrames.append(QPixmap(QStringLiteral("%1%2.png").arg(strFolder).arg(iFrame)));
-    }
     m_iFrame = 0;
     update();
 }
@@ -56,9 +57,8 @@ void MovieBtn::setMovieImg(const QString& strFolder, int iFirst, int iLast)
 void MovieBtn::paintEvent(QPaintEvent* pEvent)
 {
     QPushButton::paintEvent(pEvent);
-    if (m_vecFrames.isEmpty()) {
+    if (m_vecFrames.isEmpty())
         return;
-    }
     const QPixmap& frame = m_vecFrames[m_iFrame];
     const QRect rcInside = rect().marginsRemoved(layout()->contentsMargins());
     QRect rcFrame({}, frame.size().scaled(rcInside.size(), Qt::KeepAspectRatio));

@@ -1,7 +1,7 @@
 #pragma once
 // What the client's analytics modules share: saved settings, their validator and colours, two widgets.
 
-#include <KestroGUIToolkit/Singletons.h>
+#include "KestroGUIToolkit/Singletons.h"
 
 #include <QtCore/QVector>
 #include <QtGui/QColor>

@@ -1,6 +1,6 @@
 #include "ClientLook.h"
 
-#include <KestroGUIToolkit/Tools.h>
+#include "KestroGUIToolkit/Tools.h"
 
 #include <QtGui/QFont>
 #include <QtGui/QPalette>
@@ -22,15 +22,13 @@ void ApplyClientLook(QApplication& application)
     palette.setColor(QPalette::HighlightedText, Qt::white);
     palette.setColor(QPalette::Link, QColor(0x4c, 0x9f, 0xff));
     palette.setColor(QPalette::PlaceholderText, QColor(0x6b, 0x76, 0x85));
-    for (const QPalette::ColorRole role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText}) {
+    for (const QPalette::ColorRole role : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
         palette.setColor(QPalette::Disabled, role, faint);
-    }
     application.setPalette(palette);
 
     // The modules' forms name fonts of their own.
-    for (const char* szFamily : {"Microsoft YaHei", "MicrosoftYaHei", "宋体", "Arial"}) {
+    for (const char* szFamily : {"Microsoft YaHei", "MicrosoftYaHei", "宋体", "Arial"})
         QFont::insertSubstitution(QString::fromUtf8(szFamily), "Inter");
-    }
     QFont font("Inter");
     font.setPixelSize(13);
     application.setFont(font);

@@ -26,14 +26,12 @@ QString Unquoted(const QString& strText)
 KeyTranslator::KeyTranslator(QObject* pParent) : QTranslator(pParent)
 {
     QFile file(QStringLiteral(":/texts.tsv"));
-    if (!file.open(QIODevice::ReadOnly)) {
+    if (!file.open(QIODevice::ReadOnly))
         return;
-    }
     for (const QString& strLine : QString::fromUtf8(file.readAll()).split('\n')) {
         const QStringList listFields = strLine.split('\t');
-        if (listFields.size() == 3) {
+        if (listFields.size() == 3)
             m_hashTexts[listFields[0] + '\t' + listFields[1]] = Unquoted(listFields[2]);
-        }
     }
 }
 
@@ -41,23 +39,20 @@ QString KeyTranslator::translate(const char* szContext, const char* szKey, const
 {
     const QString strContext = QString::fromUtf8(szContext);
     const QString strKey = QString::fromUtf8(szKey);
-    if (IsQtContext(strContext)) {
+    if (IsQtContext(strContext))
         return {};
-    }
     for (const QString& strPlace : {strContext, QString()}) {
         const auto it = m_hashTexts.constFind(strPlace + '\t' + strKey);
-        if (it != m_hashTexts.constEnd()) {
+        if (it != m_hashTexts.constEnd())
             return *it;
-        }
     }
     return SplitKey(strKey);
 }
 
 QString KeyTranslator::SplitKey(const QString& strKey)
 {
-    if (strKey.contains(' ')) {
+    if (strKey.contains(' '))
         return strKey;
-    }
     // An abbreviation ends before the capital of the next word.
     static const QRegularExpression rxWord(
         QStringLiteral("[A-Z]{2,}(?![a-z])|[A-Z]?[a-z]+(?:-[a-z]+)*|[A-Z]|%\\d|\\d+|[^A-Za-z\\d%]+|%"));

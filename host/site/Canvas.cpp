@@ -1,9 +1,9 @@
 #include "site/Canvas.h"
 
-#include <QLinearGradient>
-#include <QPainterPath>
-#include <QRadialGradient>
-#include <QRandomGenerator>
+#include <QtCore/QRandomGenerator>
+#include <QtGui/QLinearGradient>
+#include <QtGui/QPainterPath>
+#include <QtGui/QRadialGradient>
 
 #include <algorithm>
 #include <cmath>

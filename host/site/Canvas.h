@@ -3,8 +3,8 @@
 
 #include "site/Place.h"
 
-#include <QColor>
-#include <QPainter>
+#include <QtGui/QColor>
+#include <QtGui/QPainter>
 
 #include <array>
 

@@ -2,8 +2,8 @@
 
 #include "site/PtzUnit.h"
 
-#include <QFont>
-#include <QPainter>
+#include <QtGui/QFont>
+#include <QtGui/QPainter>
 
 #include <algorithm>
 #include <cmath>

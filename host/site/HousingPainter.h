@@ -2,7 +2,7 @@
 // What a camera's lens and housing do to its picture: focus, iris, lamp, wiper, its menu and its range
 // finder.
 
-#include <QImage>
+#include <QtGui/QImage>
 
 #include <cstdint>
 

@@ -1,9 +1,9 @@
 #pragma once
 // The places that the site's cameras look at, and how a camera projects them.
 
-#include <QPointF>
-#include <QRectF>
-#include <QSizeF>
+#include <QtCore/QPointF>
+#include <QtCore/QRectF>
+#include <QtCore/QSizeF>
 
 namespace host {
 

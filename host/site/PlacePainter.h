@@ -3,7 +3,7 @@
 
 #include "site/Place.h"
 
-#include <QPainter>
+#include <QtGui/QPainter>
 
 namespace host {
 

@@ -1,8 +1,8 @@
 #include "site/Canvas.h"
 #include "site/PlacePainter.h"
 
-#include <QPainterPath>
-#include <QRandomGenerator>
+#include <QtCore/QRandomGenerator>
+#include <QtGui/QPainterPath>
 
 #include <array>
 #include <cmath>
@@ -80,10 +80,9 @@ void Lobby(Canvas& canvas)
         canvas.Side(-8.43, 0.02, 2.45, z + 0.2, z + 1.15, QColor(186, 186, 184));
         canvas.Side(-8.43, 0.02, 2.45, z + 1.22, z + 2.2, QColor(176, 176, 174));
     }
-    for (const double x : {-4.6, 0.0, 4.6}) {
+    for (const double x : {-4.6, 0.0, 4.6})
         for (const double z : {9.0, 14.0, 20.0})
             CeilingLight(canvas, x, 5.4, z, z + 1.6, 1.3, 70);
-    }
     canvas.Box(3.6, 8.0, 0, 1.12, 15.5, 17, QColor(146, 104, 70));
     canvas.Front(3.5, 8.1, 1.12, 1.2, 15.4, QColor(226, 220, 208));
     canvas.Front(5.1, 5.9, 1.2, 1.68, 16, QColor(44, 50, 58));
@@ -180,10 +179,9 @@ void Dock(Canvas& canvas)
     }
     canvas.Floor(-2.1, -2.0, 3, 27, QColor(222, 182, 60));
     canvas.Floor(2.6, 2.7, 3, 27, QColor(222, 182, 60));
-    for (const double x : {-5.5, 0.4, 6.0}) {
+    for (const double x : {-5.5, 0.4, 6.0})
         for (const double z : {9.0, 16.0, 23.0})
             CeilingLight(canvas, x, 6.4, z, z + 1.6, 0.7, 50);
-    }
     const QColor carton(186, 150, 106);
     for (const auto& [x, z, layers] : {std::array{-9.4, 23.0, 4.0},
                                        {-7.6, 22.6, 3.0},

@@ -2,9 +2,9 @@
 #include "site/PlacePainter.h"
 #include "site/TargetPainter.h"
 
-#include <QFont>
-#include <QPainterPath>
-#include <QRandomGenerator>
+#include <QtCore/QRandomGenerator>
+#include <QtGui/QFont>
+#include <QtGui/QPainterPath>
 
 #include <cmath>
 

@@ -58,10 +58,9 @@ std::vector<Sighting> Scene::At(const std::string& strCameraGuid, std::int64_t i
     std::vector<Sighting> sightings;
     for (const Route& route : Routes()) {
         const double time = RoundTime(route, static_cast<double>(iMilliseconds) / 1000);
-        for (const Pass& pass : route.passes) {
+        for (const Pass& pass : route.passes)
             if (pass.strCameraGuid == strCameraGuid && time >= pass.dBegin && time < pass.dEnd)
                 sightings.push_back(See(route, pass, time));
-        }
     }
     // Whoever stands lower is nearer and hides the others.
     std::sort(sightings.begin(), sightings.end(),

@@ -2,8 +2,8 @@
 // What goes on in front of the cameras: people and cars that walk and drive from one camera to the next.
 // The pictures draw it, the analytics report it; both ask the same function of time.
 
-#include <QColor>
-#include <QRectF>
+#include <QtCore/QRectF>
+#include <QtGui/QColor>
 
 #include <cstdint>
 #include <string>

@@ -6,9 +6,9 @@
 #include "site/PtzUnit.h"
 #include "site/TargetPainter.h"
 
-#include <QBuffer>
-#include <QDateTime>
-#include <QFont>
+#include <QtCore/QBuffer>
+#include <QtCore/QDateTime>
+#include <QtGui/QFont>
 
 #include <algorithm>
 #include <cmath>

@@ -4,9 +4,9 @@
 #include "site/Scene.h"
 #include "site/Site.h"
 
-#include <QByteArray>
-#include <QImage>
-#include <QSize>
+#include <QtCore/QByteArray>
+#include <QtCore/QSize>
+#include <QtGui/QImage>
 
 namespace host {
 

@@ -6,11 +6,11 @@
 #include <Fundra/BoundedList.h>
 #include <Fundra/Error.h>
 
-#include <QCoreApplication>
-#include <QElapsedTimer>
-#include <QEventLoop>
-#include <QThread>
-#include <QTimer>
+#include <QtCore/QCoreApplication>
+#include <QtCore/QElapsedTimer>
+#include <QtCore/QEventLoop>
+#include <QtCore/QThread>
+#include <QtCore/QTimer>
 
 #include <algorithm>
 #include <chrono>
@@ -63,10 +63,9 @@ struct Site::Private
     CameraPointer Find(const std::string& strGuid) const
     {
         const std::lock_guard lock(mutex);
-        for (const CameraPointer& camera : cameras) {
+        for (const CameraPointer& camera : cameras)
             if (camera->GetGuid() == strGuid)
                 return camera;
-        }
         return {};
     }
 
@@ -152,10 +151,9 @@ void Site::AddCamera(const Camera& camera)
 
 void Site::RemoveArea(const std::string& strId)
 {
-    for (const Camera& camera : Cameras()) {
+    for (const Camera& camera : Cameras())
         if (camera.strAreaId == strId)
             RemoveCamera(camera.strGuid);
-    }
     emit areaAboutToBeRemoved(QString::fromStdString(strId));
     const std::lock_guard lock(m_p->mutex);
     std::erase_if(m_p->areas, [&](const Area& area) { return area.strId == strId; });
@@ -213,8 +211,8 @@ std::vector<Camera> Site::Cameras() const
     for (const CameraPointer& camera : all)
         cameras.push_back(camera->Record());
     const auto place = [&areas](const Camera& camera) {
-        return std::find_if(areas.begin(), areas.end(),
-                            [&](const Area& area) { return area.strId == camera.strAreaId; });
+        return std::find_if(
+            areas.begin(), areas.end(), [&](const Area& area) { return area.strId == camera.strAreaId; });
     };
     std::stable_sort(cameras.begin(), cameras.end(),
                      [&](const Camera& a, const Camera& b) { return place(a) < place(b); });
@@ -242,12 +240,14 @@ std::shared_ptr<kestro::ICamera> Site::FindCamera(int iLogin, int iChannel) cons
 
 bool Site::GetDevice(const std::string& strGuid, Device& device) const
 {
-    return m_p->FindDevice(device, [&](const Device& each) { return each.strGuid == strGuid; });
+    return m_p->FindDevice(
+        device, [&](const Device& each) { return each.strGuid == strGuid; });
 }
 
 bool Site::GetDevice(int iLogin, Device& device) const
 {
-    return m_p->FindDevice(device, [&](const Device& each) { return each.iLogin == iLogin; });
+    return m_p->FindDevice(
+        device, [&](const Device& each) { return each.iLogin == iLogin; });
 }
 
 bool Site::GetCamera(const std::string& strGuid, Camera& camera) const
@@ -266,10 +266,9 @@ void Site::StoreStreamKey(const std::string& strCameraGuid, const std::string& s
     camera->StoreStreamKey(strKey);
     const std::string deviceGuid = camera->GetDeviceGuid();
     const std::lock_guard lock(m_p->mutex);
-    for (Device& device : m_p->devices) {
+    for (Device& device : m_p->devices)
         if (device.strGuid == deviceGuid)
             device.data.strStreamKey = strKey;
-    }
 }
 
 View Site::GetView(const std::string& strCameraGuid) const
@@ -298,10 +297,9 @@ bool Site::Call(const char* szOperation, const std::string& strSubject, const st
     int delay = 0;
     {
         const std::lock_guard lock(m_p->mutex);
-        for (const Script& script : m_p->delays) {
+        for (const Script& script : m_p->delays)
             if (script.Matches(szOperation, strSubject))
                 delay = script.iMilliseconds;
-        }
     }
     if (delay > 0)
         std::this_thread::sleep_for(std::chrono::milliseconds(delay));

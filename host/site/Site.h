@@ -6,8 +6,8 @@
 #include "kestro/kestro.h"
 #include "site/Place.h"
 
-#include <QObject>
-#include <QString>
+#include <QtCore/QObject>
+#include <QtCore/QString>
 
 #include <functional>
 #include <memory>

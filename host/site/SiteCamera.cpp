@@ -65,10 +65,9 @@ public:
     {
         if (!m_pPtz)
             return 0;
-        for (const auto& [iPreset, preset] : m_pPtz->Presets()) {
+        for (const auto& [iPreset, preset] : m_pPtz->Presets())
             if (preset.strName == strName)
                 return iPreset;
-        }
         return 0;
     }
     bool SaveNubraPreset(const std::string& strName, int, int iPreset) override

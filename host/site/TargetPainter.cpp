@@ -2,8 +2,8 @@
 
 #include "site/Canvas.h"
 
-#include <QFont>
-#include <QPainterPath>
+#include <QtGui/QFont>
+#include <QtGui/QPainterPath>
 
 #include <array>
 #include <cmath>

@@ -3,7 +3,7 @@
 
 #include "site/Scene.h"
 
-#include <QPainter>
+#include <QtGui/QPainter>
 
 namespace host {
 

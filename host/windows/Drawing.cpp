@@ -68,16 +68,14 @@ void FreeDC(HDC hDC)
 HGDIOBJ SelectObject(HDC hDC, HGDIOBJ hObject)
 {
     const std::optional<GdiObject> object = FindObject(hObject);
-    if (!object) {
+    if (!object)
         return nullptr;
-    }
-    if (const QPen* pPen = std::get_if<QPen>(&*object)) {
+    if (const QPen* pPen = std::get_if<QPen>(&*object))
         hDC->pPainter->setPen(*pPen);
-    } else if (const QBrush* pBrush = std::get_if<QBrush>(&*object)) {
+    else if (const QBrush* pBrush = std::get_if<QBrush>(&*object))
         hDC->pPainter->setBrush(*pBrush);
-    } else {
+    else
         hDC->pPainter->setFont(std::get<QFont>(*object));
-    }
     return std::exchange(hDC->ahSelected[object->index()], hObject);
 }
 
@@ -140,18 +138,16 @@ int DrawTextW(HDC hDC, const wchar_t* szText, int iLength, RECT* pRect, UINT uFo
 BOOL MoveToEx(HDC hDC, int iX, int iY, POINT* pFormer)
 {
     const QPoint ptFormer = std::exchange(hDC->ptCurrent, {iX, iY});
-    if (pFormer) {
+    if (pFormer)
         *pFormer = {ptFormer.x(), ptFormer.y()};
-    }
     return 1;
 }
 
 BOOL LineTo(HDC hDC, int iX, int iY)
 {
     const QPoint ptFrom = std::exchange(hDC->ptCurrent, {iX, iY});
-    if (ptFrom != hDC->ptCurrent) {
+    if (ptFrom != hDC->ptCurrent)
         hDC->pPainter->drawLine(ptFrom, BeforeEnd(ptFrom, hDC->ptCurrent));
-    }
     return 1;
 }
 
@@ -171,9 +167,8 @@ int FillRect(HDC hDC, const RECT* pRect, HBRUSH hBrush)
 {
     const std::optional<GdiObject> object = FindObject(hBrush);
     const QBrush* pBrush = object ? std::get_if<QBrush>(&*object) : nullptr;
-    if (!pBrush) {
+    if (!pBrush)
         return 0;
-    }
     hDC->pPainter->fillRect(
         QRect(QPoint(pRect->left, pRect->top), QPoint(pRect->right - 1, pRect->bottom - 1)), *pBrush);
     return 1;
@@ -184,12 +179,10 @@ int MultiByteToWideChar(UINT, DWORD, const char* szBytes, int iBytes, wchar_t* s
     const std::string strBytes = iBytes < 0 ? std::string(szBytes) + '\0' : std::string(szBytes, iBytes);
     const std::wstring strWide = QString::fromStdString(Fundra::LocalToUTF8(strBytes)).toStdWString();
     const int iNeeded = static_cast<int>(strWide.size());
-    if (iWide == 0) {
+    if (iWide == 0)
         return iNeeded;
-    }
-    if (iNeeded > iWide) {
+    if (iNeeded > iWide)
         return 0;
-    }
     std::copy(strWide.begin(), strWide.end(), szWide);
     return iNeeded;
 }
@@ -226,9 +219,8 @@ HDC GetDC(HWND hWnd)
 {
     const OverlayProvider provider = Provider();
     const QSize size = provider.size ? provider.size(hWnd) : QSize();
-    if (size.isEmpty()) {
+    if (size.isEmpty())
         return nullptr;
-    }
     auto pOverlay = std::make_unique<OverlayDC>(size);
     HDC hDC = pOverlay->pDC.get();
     const std::lock_guard lock(g_overlayMutex);
@@ -242,9 +234,8 @@ int ReleaseDC(HWND hWnd, HDC hDC)
     {
         const std::lock_guard lock(g_overlayMutex);
         const auto it = g_mapOverlays.find(hDC);
-        if (it == g_mapOverlays.end()) {
+        if (it == g_mapOverlays.end())
             return 0;
-        }
         pOverlay = std::move(it->second);
         g_mapOverlays.erase(it);
     }

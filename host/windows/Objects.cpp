@@ -56,13 +56,11 @@ HFONT CreateFontIndirectW(const LOGFONTW* pFont)
     const int iHeight = static_cast<int>(std::abs(pFont->lfHeight));
     if (iHeight > 0) {
         font.setPixelSize(iHeight);
-        if (pFont->lfHeight > 0) {
+        if (pFont->lfHeight > 0)
             font.setPixelSize(std::max(1, iHeight * iHeight / QFontMetrics(font).height()));
-        }
     }
-    if (pFont->lfWeight >= 600) {
+    if (pFont->lfWeight >= 600)
         font.setWeight(pFont->lfWeight >= 700 ? QFont::Bold : QFont::DemiBold);
-    }
     if (pFont->lfWidth > 0) {
         const int iOwnWidth = std::max(1, QFontMetrics(font).averageCharWidth());
         font.setStretch(std::clamp(static_cast<int>(pFont->lfWidth) * 100 / iOwnWidth, 50, 200));

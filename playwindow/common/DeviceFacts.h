@@ -1,7 +1,7 @@
 #pragma once
 // What the numbers in a device's and a channel's record mean to the play windows.
 
-#include <kestro/Records.h>
+#include <kestro/kestro.h>
 
 namespace KestroPlayWindow {
 

@@ -1,6 +1,6 @@
 #include "playwindow/common/DeviceTask.h"
 
-#include <Fundra/Task.h>
+#include <Fundra/Fundra.h>
 
 #include <utility>
 

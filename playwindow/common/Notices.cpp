@@ -1,6 +1,6 @@
 #include "playwindow/common/Notices.h"
 
-#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 namespace KestroPlayWindow {
 

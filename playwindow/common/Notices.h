@@ -3,7 +3,7 @@
 
 #include <Viewdex/Viewdex.h>
 
-#include <QString>
+#include <QtCore/QString>
 
 class QWidget;
 

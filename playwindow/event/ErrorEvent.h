@@ -2,7 +2,7 @@
 // Base of the values in which notices of the client's libraries cross to the GUI thread. They are copied
 // through queued signals and never posted as events.
 
-#include <QEvent>
+#include <QtCore/QEvent>
 
 namespace KestroPlayWindow {
 

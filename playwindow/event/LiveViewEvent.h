@@ -5,7 +5,7 @@
 
 #include <Livora/Livora.h>
 
-#include <QMetaType>
+#include <QtCore/QMetaType>
 
 #include <string>
 

@@ -28,9 +28,8 @@ QByteArray Reread(const QByteArray& text)
 {
     const Message message{Json(text)};
     QByteArray result = Text(message);
-    for (const char* key : message.foundKeys) {
+    for (const char* key : message.foundKeys)
         result.append('|').append(key);
-    }
     return result;
 }
 

@@ -4,8 +4,8 @@
 #include "Json.h"
 #include "support/TestMain.h"
 
-#include <QJsonDocument>
-#include <QJsonObject>
+#include <QtCore/QJsonDocument>
+#include <QtCore/QJsonObject>
 
 using testsupport::Json;
 
@@ -82,9 +82,8 @@ void DeviceAddReqTest::Validates()
         "addressList":["10.0.0.1"],"port":8000,"deviceInfo":"gateway","shortSerialNo":"A1"})")
                               .object();
     const QJsonObject changed = QJsonDocument::fromJson(changes).object();
-    for (auto field = changed.begin(); field != changed.end(); ++field) {
+    for (auto field = changed.begin(); field != changed.end(); ++field)
         request[field.key()] = field.value();
-    }
 
     std::string reason = "left from before";
     const protocol::DeviceAddReq read(Json(QJsonDocument(request).toJson()));

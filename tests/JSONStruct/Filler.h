@@ -25,13 +25,12 @@ public:
 
     void operator()(const char*, protocol::IJSONStruct& message, const Rule&) override
     {
-        if (auto* inbound = dynamic_cast<protocol::IInboundData*>(&message)) {
+        if (auto* inbound = dynamic_cast<protocol::IInboundData*>(&message))
             inbound->VisitFields(*this);
-        } else if (auto* reply = dynamic_cast<protocol::IReturnData*>(&message)) {
+        else if (auto* reply = dynamic_cast<protocol::IReturnData*>(&message))
             reply->VisitFields(*this);
-        } else {
+        else
             dynamic_cast<protocol::ILPCData&>(message).VisitFields(*this);
-        }
     }
 
     void operator()(const char* key, protocol::RecordList& list, const Rule& rule) override

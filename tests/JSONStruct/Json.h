@@ -1,7 +1,7 @@
 #pragma once
 // JSON trees for the tests of messages: parsed from text, freed by themselves.
 
-#include <QByteArray>
+#include <QtCore/QByteArray>
 #include <cjson/cJSON.h>
 #include <memory>
 

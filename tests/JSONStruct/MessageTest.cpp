@@ -256,9 +256,8 @@ void MessageTest::IgnoresKeys()
     QFETCH(QByteArray, keys);
     Part part;
     part.ignoreMode = mode;
-    for (const QByteArray& key : keys.split(',')) {
+    for (const QByteArray& key : keys.split(','))
         part.ignoreItems.push_back(key.toStdString());
-    }
     QTEST(Text(part), "written");
 
     // A holder's settings govern its own keys only.

@@ -46,10 +46,9 @@ void ClickIcon(CTableView* table, int row, KestroGUIToolkit::CItemDataRole role)
     const QModelIndex cell = table->model()->index(row, 2);
     const QRect rect = table->visualRect(cell);
     const auto* const delegate = qobject_cast<KestroGUIToolkit::CTableDelegate*>(table->itemDelegate());
-    for (QPoint point = rect.center(); point.x() > rect.left(); point.rx() -= 4) {
+    for (QPoint point = rect.center(); point.x() > rect.left(); point.rx() -= 4)
         if (delegate->RoleAt(rect, cell, point) == role)
             return QTest::mouseClick(table->viewport(), Qt::LeftButton, {}, point);
-    }
     QFAIL("no such icon");
 }
 

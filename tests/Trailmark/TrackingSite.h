@@ -98,10 +98,9 @@ public:
     std::vector<Trailmark::LiveViewCard*> VisibleCards()
     {
         std::vector<Trailmark::LiveViewCard*> cards;
-        for (auto* card : m_module->findChildren<Trailmark::LiveViewCard*>()) {
+        for (auto* card : m_module->findChildren<Trailmark::LiveViewCard*>())
             if (card->isVisible())
                 cards.push_back(card);
-        }
         std::sort(cards.begin(), cards.end(), [](auto* a, auto* b) { return a->x() < b->x(); });
         return cards;
     }
@@ -129,10 +128,9 @@ private:
 inline QStringList Calls(const QString& operation)
 {
     QStringList calls;
-    for (const host::JournalLine& line : Site().Journal()) {
+    for (const host::JournalLine& line : Site().Journal())
         if (QString::fromStdString(line.strOperation).contains(operation))
             calls += QString::fromStdString(line.strSubject);
-    }
     return calls;
 }
 

@@ -1,8 +1,8 @@
 #include "support/TestMain.h"
 
-#include <QFile>
-#include <QFileInfo>
-#include <QTemporaryDir>
+#include <QtCore/QFile>
+#include <QtCore/QFileInfo>
+#include <QtCore/QTemporaryDir>
 #include <cstdio>
 
 namespace testsupport {

@@ -26,7 +26,8 @@ CBaseMonitorDisplay::~CBaseMonitorDisplay()
 void CBaseMonitorDisplay::setControls(QAbstractButton* pLeft, QAbstractButton* pRight,
                                       std::vector<mindware::MwResizeWidget*> vecAreas)
 {
-    connect(pLeft, &QAbstractButton::clicked, this, [this] { slide(-1); });
+    connect(
+        pLeft, &QAbstractButton::clicked, this, [this] { slide(-1); });
     connect(pRight, &QAbstractButton::clicked, this, [this] { slide(+1); });
     for (QAbstractButton* pArrow : {pLeft, pRight})
         pArrow->setFocusPolicy(Qt::TabFocus); // a mouse click leaves no frame behind

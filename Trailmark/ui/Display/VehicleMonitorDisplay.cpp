@@ -123,10 +123,9 @@ void CVehicleMonitorDisplay::onAlarmEvent(const agorant::IntelAlarmEventInfo& al
     if (vecVehicles.empty())
         return;
     const std::string& strPlate = vecVehicles.front().Plate;
-    for (DevInfo& device : m_vecDevices) {
+    for (DevInfo& device : m_vecDevices)
         if (device.id == alarm.strDeviceGuid)
             device.plate = strPlate;
-    }
     if (showDevice(alarm.strDeviceGuid))
         centralCard().SetPlate(strPlate);
 }

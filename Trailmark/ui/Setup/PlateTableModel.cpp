@@ -17,10 +17,9 @@ void PlateTableModel::appendPlate(const QString& strPlate)
 void PlateTableModel::setPlates(const std::vector<std::string>& vecPlates)
 {
     clearRows();
-    for (const std::string& strPlate : vecPlates) {
+    for (const std::string& strPlate : vecPlates)
         if (hasRoom())
             appendPlate(QString::fromStdString(strPlate));
-    }
 }
 
 std::vector<std::string> PlateTableModel::plates() const

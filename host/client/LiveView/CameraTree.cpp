@@ -1,6 +1,6 @@
 #include "CameraTree.h"
 
-#include <hubcore/hubcore.h>
+#include "hubcore/hubcore.h"
 
 #include "site/Site.h"
 
@@ -63,21 +63,18 @@ void CameraTreeModel::ShowStates()
 {
     for (int iArea = 0; iArea < rowCount(); ++iArea) {
         const QModelIndex area = index(iArea, 0);
-        if (const int iCameras = rowCount(area)) {
+        if (const int iCameras = rowCount(area))
             emit dataChanged(index(0, 0, area), index(iCameras - 1, 0, area));
-        }
     }
 }
 
 QVariant CameraTreeModel::data(const QModelIndex& index, int iRole) const
 {
-    if (iRole != Qt::DecorationRole && iRole != Qt::ForegroundRole && iRole != Qt::ToolTipRole) {
+    if (iRole != Qt::DecorationRole && iRole != Qt::ForegroundRole && iRole != Qt::ToolTipRole)
         return CLogicModel::data(index, iRole);
-    }
     const auto* pCamera = dynamic_cast<const kestro::ICamera*>(FindElementByElementIndex(index));
-    if (!pCamera) {
+    if (!pCamera)
         return CLogicModel::data(index, iRole);
-    }
     const kestro::CameraInfoData info = pCamera->GetCameraInfo();
     const bool bOnline = info.bOnline && info.bDeviceOnline;
     switch (iRole) {
@@ -98,8 +95,9 @@ CameraTree::CameraTree(QWidget* pParent) : QTreeView(pParent), m_pModel(new Came
     setDropIndicatorShown(false);
     setExpandsOnDoubleClick(true);
     expandAll();
-    connect(m_pModel, &CameraTreeModel::rowsInserted, this,
-            [this](const QModelIndex& parent) { expand(parent); });
+    connect(
+        m_pModel, &CameraTreeModel::rowsInserted, this,
+        [this](const QModelIndex& parent) { expand(parent); });
     connect(this, &QTreeView::activated, this, [this](const QModelIndex& index) {
         const std::string strGuid = GuidOf(index);
         if (!strGuid.empty()) {
@@ -113,9 +111,8 @@ void CameraTree::startDrag(Qt::DropActions)
 {
     const QModelIndex index = currentIndex();
     const QString strGuid = index.data(Viewdex::RoleElementGuid).toString();
-    if (strGuid.isEmpty()) {
+    if (strGuid.isEmpty())
         return;
-    }
     auto* pData = new QMimeData;
     pData->setProperty(CAMERA_PROPERTY, strGuid);
     auto* pDrag = new QDrag(this);

@@ -2,7 +2,7 @@
 // The site's areas and cameras. A camera is dragged from here into a cell, or double-clicked; its icon says
 // whether it is offline or plays.
 
-#include <Viewdex/LogicModel.h>
+#include "Viewdex/LogicModel.h"
 
 #include <QtGui/QIcon>
 #include <QtWidgets/QTreeView>

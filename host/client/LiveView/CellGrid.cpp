@@ -4,8 +4,8 @@
 #include "GridShape.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 
-#include <KestroGUIToolkit/Singletons.h>
-#include <Viewdex/Viewdex.h>
+#include "KestroGUIToolkit/Singletons.h"
+#include "Viewdex/Viewdex.h"
 
 #include <QtGui/QDropEvent>
 #include <QtGui/QPainter>
@@ -28,13 +28,11 @@ constexpr qint64 DRAG_GROUP = 1; // cells change places among themselves only
 QList<Menu::LiveViewActionType> MenuEntries()
 {
     QList<Menu::LiveViewActionType> listEntries;
-    for (int i = Menu::ActionNone + 1; i <= Menu::ActionSmartRule; ++i) {
+    for (int i = Menu::ActionNone + 1; i <= Menu::ActionSmartRule; ++i)
         listEntries.append(Menu::LiveViewActionType(i));
-    }
     for (const auto enType :
-         {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization}) {
+         {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization})
         listEntries.removeOne(enType);
-    }
     return listEntries;
 }
 
@@ -97,13 +95,13 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
     connect(pCell, &Cell::SignalPlayWindowSelected, this, [this, pCell] { OnCellSelected(pCell); });
     connect(pCell, &Cell::SignalDropEvent, this, [this, pCell](QDropEvent* pEvent) {
         const std::string strCameraGuid = CameraTree::DraggedCamera(*pEvent->mimeData());
-        if (!strCameraGuid.empty()) {
+        if (!strCameraGuid.empty())
             PlayIn(*pCell, strCameraGuid);
-        }
     });
     connect(pCell, &Cell::SignalExchangePlayWindow, this, &CellGrid::Exchange);
     connect(pCell, &Cell::SignalLiveViewPlayWindowDoubleClick, this, &CellGrid::SwitchLarge);
-    connect(pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell] { OnPictureChanged(*pCell); });
+    connect(
+        pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell] { OnPictureChanged(*pCell); });
     connect(pCell, &Cell::SignalShowStreamState, this, [pCell] { ShowStatus(*pCell->GetPreviewCamera()); });
     connect(pCell, &Cell::SignalPlayClosedByBtn, this, [this, pCell] {
         pCell->StopLiveView(); // takes away a message that stood there without a picture
@@ -115,9 +113,8 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
 std::set<std::string> CellGrid::GetPlaying() const
 {
     std::set<std::string> setGuids;
-    for (const Cell* pCell : m_vecCells) {
+    for (const Cell* pCell : m_vecCells)
         setGuids.insert(CameraOf(*pCell));
-    }
     setGuids.erase(std::string());
     return setGuids;
 }
@@ -133,9 +130,8 @@ void CellGrid::ShowCells(int iShown)
 void CellGrid::Play(const std::string& strCameraGuid)
 {
     Cell& cell = FindPlaceFor(strCameraGuid);
-    if (CameraOf(cell) != strCameraGuid) {
+    if (CameraOf(cell) != strCameraGuid)
         PlayIn(cell, strCameraGuid);
-    }
     cell.SetSelected(true);
 }
 
@@ -146,12 +142,10 @@ Cell& CellGrid::FindPlaceFor(const std::string& strCameraGuid) const
         const auto it = std::find_if(from, to, [&](Cell* pCell) { return CameraOf(*pCell) == strPlaying; });
         return it == to ? nullptr : *it;
     };
-    if (Cell* pPlaying = findCell(begin, m_vecCells.end(), strCameraGuid)) {
+    if (Cell* pPlaying = findCell(begin, m_vecCells.end(), strCameraGuid))
         return *pPlaying;
-    }
-    if (CameraOf(*m_pSelected).empty()) {
+    if (CameraOf(*m_pSelected).empty())
         return *m_pSelected;
-    }
     Cell* pFree = findCell(begin + m_iFirstShown, begin + m_iFirstShown + m_iShown, {});
     return pFree ? *pFree : *m_pSelected;
 }
@@ -181,14 +175,12 @@ void CellGrid::OnCameraRemoved(const std::string& strCameraGuid)
 
 void CellGrid::OnCellSelected(Cell* pCell)
 {
-    if (m_pSelected == pCell) {
+    if (m_pSelected == pCell)
         return;
-    }
     m_pSelected = pCell;
     const int iCell = m_vecCells.indexOf(pCell);
-    if (!IsShown(iCell)) {
+    if (!IsShown(iCell))
         m_iFirstShown = FirstShownCell(iCell, m_iShown, CELLS);
-    }
     PlaceCells();
 }
 
@@ -202,9 +194,8 @@ void CellGrid::Exchange(int iFrom, int iTo)
 
 void CellGrid::SwitchLarge()
 {
-    if (m_iShown == 1 || (!m_bLarge && CameraOf(*m_pSelected).empty())) {
+    if (m_iShown == 1 || (!m_bLarge && CameraOf(*m_pSelected).empty()))
         return;
-    }
     m_bLarge = !m_bLarge;
     PlaceCells();
 }

@@ -10,9 +10,8 @@ int FirstShownCell(int iSelected, int iShown, int iCells)
 QRect CellPlace(int iPosition, int iShown, const QSize& size)
 {
     int iSide = 1;
-    while (iSide * iSide < iShown) {
+    while (iSide * iSide < iShown)
         ++iSide;
-    }
     const int iColumn = iPosition % iSide;
     const int iRow = iPosition / iSide;
     const QPoint topLeft(size.width() * iColumn / iSide, size.height() * iRow / iSide);

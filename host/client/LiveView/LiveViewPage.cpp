@@ -7,13 +7,13 @@
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
 
-#include <KestroGUIToolkit/Singletons.h>
-#include <KestroGUIToolkit/Tools.h>
-#include <KestroGUIToolkit/Widgets.h>
-#include <Livora/Livora.h>
-#include <Viewdex/Permission.h>
-#include <agorant/agorant.h>
-#include <hubcore/hubcore.h>
+#include "KestroGUIToolkit/Singletons.h"
+#include "KestroGUIToolkit/Tools.h"
+#include "KestroGUIToolkit/Widgets.h"
+#include "Livora/Livora.h"
+#include "Viewdex/Permission.h"
+#include "agorant/agorant.h"
+#include "hubcore/hubcore.h"
 
 #include "site/Site.h"
 
@@ -150,7 +150,6 @@ void LiveViewPage::OnCameraRemoved(const QString& strGuid)
     const std::string strCameraGuid = strGuid.toStdString();
     m_pGrid->OnCameraRemoved(strCameraGuid);
     const kestro::ICamera* pSteered = m_pPtzPanel->GetPTZControl()->GetCamera();
-    if (pSteered && pSteered->GetId() == strCameraGuid) {
+    if (pSteered && pSteered->GetId() == strCameraGuid)
         m_pPtzPanel->SetCamera(nullptr, {});
-    }
 }

@@ -13,8 +13,8 @@
 #include "playwindow/controller/LiveView/RecordFinisher.h"
 #include "playwindow/controller/LiveView/StreamErrorFilter.h"
 
-#include <QCoreApplication>
-#include <QWidget>
+#include <QtCore/QCoreApplication>
+#include <QtWidgets/QWidget>
 
 using namespace KestroPlayWindow;
 

@@ -8,9 +8,9 @@
 #include <Avlume/Avlume.h>
 #include <Livora/Livora.h>
 
-#include <QObject>
-#include <QPointer>
-#include <QVector>
+#include <QtCore/QObject>
+#include <QtCore/QPointer>
+#include <QtCore/QVector>
 
 #include <ctime>
 #include <memory>

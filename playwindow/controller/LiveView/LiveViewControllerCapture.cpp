@@ -7,11 +7,10 @@
 #include "playwindow/controller/LiveView/RecordFinisher.h"
 
 #include <Fundra/Fundra.h>
-#include <KestroGUIToolkit/PrintCapture.h>
-#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
-#include <QDateTime>
-#include <QFileInfo>
+#include <QtCore/QDateTime>
+#include <QtCore/QFileInfo>
 
 #include <optional>
 #include <utility>

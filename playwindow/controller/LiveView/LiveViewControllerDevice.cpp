@@ -7,7 +7,7 @@
 #include "playwindow/controller/LiveView/DeviceChannel.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 
-#include <KestroGUIToolkit/Dialogs.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 using namespace KestroPlayWindow;
 

@@ -5,7 +5,7 @@
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 
-#include <QWidget>
+#include <QtWidgets/QWidget>
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 
 #include <Traitbook/Traitbook.h>
 
-#include <QLoggingCategory>
+#include <QtCore/QLoggingCategory>
 
 using namespace KestroPlayWindow;
 

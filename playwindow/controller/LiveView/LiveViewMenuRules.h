@@ -3,7 +3,7 @@
 
 #include "playwindow/common/LiveViewMenu.h"
 
-#include <kestro/Records.h>
+#include <kestro/kestro.h>
 
 #include <initializer_list>
 #include <map>

@@ -3,8 +3,8 @@
 
 #include <Livora/Livora.h>
 
-#include <QObject>
-#include <QTimer>
+#include <QtCore/QObject>
+#include <QtCore/QTimer>
 
 #include <vector>
 

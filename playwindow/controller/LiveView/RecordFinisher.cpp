@@ -6,7 +6,7 @@
 #include <Fundra/Fundra.h>
 #include <ULM/ULM.h>
 
-#include <QFileInfo>
+#include <QtCore/QFileInfo>
 
 namespace KestroPlayWindow {
 

@@ -2,7 +2,7 @@
 // Lies over a cell's picture while the camera's video is encrypted and its key unknown or wrong: asks for the
 // key, checks it and stores it with the camera. In a small cell a button opens the same form beside it.
 
-#include <kestro/Elements.h>
+#include <kestro/kestro.h>
 
 #include <QtWidgets/QFrame>
 

@@ -6,10 +6,9 @@
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
-#include <KestroGUIToolkit/Singletons.h>
-#include <KestroGUIToolkit/Tools.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <Traitbook/Traitbook.h>
-#include <Viewdex/Permission.h>
+#include <Viewdex/Viewdex.h>
 
 #include <QtCore/QMimeData>
 #include <QtGui/QDrag>

@@ -10,7 +10,7 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 #include <Fundra/Fundra.h>
-#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <linkwell/linkwell.h>
 
 #include <QtWidgets/QLabel>

@@ -3,8 +3,7 @@
 
 #include "playwindow/ui/PTZ/PTZControl.h"
 
-#include <KestroGUIToolkit/DataMapper.h>
-#include <KestroGUIToolkit/Widgets.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtCore/QSharedPointer>
 

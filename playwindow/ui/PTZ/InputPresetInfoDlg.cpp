@@ -4,7 +4,7 @@
 #include "playwindow/ui/PTZ/Private/PresetName.h"
 #include "ui_InputPresetInfoDlg.h"
 
-#include <KestroGUIToolkit/Tools.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtGui/QKeyEvent>
 

@@ -1,7 +1,7 @@
 #pragma once
 // Asks for the name of a new preset, or in a fisheye view for its number.
 
-#include <KestroGUIToolkit/Dialogs.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <memory>
 

@@ -2,7 +2,7 @@
 
 #include "ui_LightHouseConfig.h"
 
-#include <KestroGUIToolkit/Tools.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtGui/QRegExpValidator>
 

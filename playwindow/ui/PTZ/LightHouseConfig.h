@@ -1,7 +1,7 @@
 #pragma once
 // Asks after how many seconds without a command the camera goes back to its place.
 
-#include <KestroGUIToolkit/Dialogs.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <memory>
 

@@ -3,8 +3,8 @@
 #include "playwindow/common/DeviceTask.h"
 #include "playwindow/ui/PTZ/Private/PTZCommands.h"
 
-#include <Fundra/CallGate.h>
-#include <Traitbook/ConfigCapXML.h>
+#include <Fundra/Fundra.h>
+#include <Traitbook/Traitbook.h>
 
 #include <iterator>
 

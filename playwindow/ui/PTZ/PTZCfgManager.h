@@ -2,8 +2,8 @@
 // Runs the slow operations behind the panel's function buttons on the client's device pool. Each works on the
 // stream that was set when it was posted, and its answer names that stream, for all panels hear all answers.
 
-#include <Fundra/Singleton.h>
-#include <Livora/PTZCtrlStream.h>
+#include <Fundra/Fundra.h>
+#include <Livora/Livora.h>
 
 #include <QtCore/QObject>
 

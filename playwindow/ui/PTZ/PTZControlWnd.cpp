@@ -7,7 +7,7 @@
 #include "playwindow/ui/PTZ/Private/PatrolTableEditModel.h"
 #include "ui_PTZControlWnd.h"
 
-#include <KestroGUIToolkit/Dialogs.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtGui/QMouseEvent>
 
@@ -206,10 +206,12 @@ void CPTZControlWnd::ConnectLists()
 template <class Signal, class... Args>
 void CPTZControlWnd::Hear(Signal pfnSignal, void (CPTZControlWnd::*pfnSlot)(Args...))
 {
-    connect(&CPTZCfgManager::Instance(), pfnSignal, this, [this, pfnSlot](Args... args, PTZStream pStream) {
-        if (pStream == m_pPTZControl->GetStream())
-            (this->*pfnSlot)(args...);
-    });
+    connect(
+        &CPTZCfgManager::Instance(), pfnSignal, this,
+        [this, pfnSlot](Args... args, PTZStream pStream) {
+            if (pStream == m_pPTZControl->GetStream())
+                (this->*pfnSlot)(args...);
+        });
 }
 
 void CPTZControlWnd::ConnectAnswers()

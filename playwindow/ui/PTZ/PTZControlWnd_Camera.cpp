@@ -8,7 +8,7 @@
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"
 
-#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <algorithm>
 

@@ -90,8 +90,7 @@ void CPTZControlWnd::GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCru
     std::vector<Livora::FishEyeCruisePathInfo> vecPaths;
     if (!miIndex.isValid() || !m_pPTZControl->GetAllFishEyeCruisePaths(vecPaths))
         return;
-    for (const Livora::FishEyeCruisePathInfo& path : vecPaths) {
+    for (const Livora::FishEyeCruisePathInfo& path : vecPaths)
         if (path.iIndex == miIndex.row())
             vecPoints = path.vecPoints;
-    }
 }

@@ -9,8 +9,8 @@
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"
 
-#include <KestroGUIToolkit/Dialogs.h>
-#include <Traitbook/ConfigCapXML.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
+#include <Traitbook/Traitbook.h>
 
 #include <QtWidgets/QStyle>
 

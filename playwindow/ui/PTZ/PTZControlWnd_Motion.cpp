@@ -29,10 +29,9 @@ const std::pair<int, CPTZControlWnd::PtzControlType> ARROW_KEYS[] = {
 // A held key repeats itself as releases and presses.
 CPTZControlWnd::PtzControlType ArrowOf(const QKeyEvent& event)
 {
-    for (const auto& [iKey, enType] : ARROW_KEYS) {
+    for (const auto& [iKey, enType] : ARROW_KEYS)
         if (iKey == event.key() && !event.isAutoRepeat())
             return enType;
-    }
     return CPTZControlWnd::PtzNone;
 }
 

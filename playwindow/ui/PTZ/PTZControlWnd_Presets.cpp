@@ -10,7 +10,7 @@
 #include "playwindow/ui/PTZ/Private/PresetName.h"
 #include "ui_PTZControlWnd.h"
 
-#include <KestroGUIToolkit/Dialogs.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtCore/QTimer>
 #include <QtGui/QScreen>
@@ -375,10 +375,9 @@ void CPTZControlWnd::RenamePreset(int iRow, const QString& strName)
 QStringList CPTZControlWnd::OtherPresetNames(int iRow) const
 {
     QStringList listNames;
-    for (int iOther = 0; iOther < m_pUi->m_pTreeViewPreset->GetRowCount(); ++iOther) {
+    for (int iOther = 0; iOther < m_pUi->m_pTreeViewPreset->GetRowCount(); ++iOther)
         if (iOther != iRow)
             listNames << m_pUi->m_pTreeViewPreset->GetText(iOther, NameColumn);
-    }
     return listNames;
 }
 

@@ -9,8 +9,8 @@
 #include "playwindow/ui/PTZ/Private/PatrolTableEditModel.h"
 #include "ui_PTZControlWnd.h"
 
-#include <KestroGUIToolkit/Dialogs.h>
-#include <hubcore/ConfigMgr.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
+#include <hubcore/hubcore.h>
 
 using namespace KestroPlayWindow;
 using KestroGUIToolkit::RolePatternNumber;

@@ -4,8 +4,8 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
-#include <KestroGUIToolkit/Singletons.h>
-#include <Viewdex/Permission.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
+#include <Viewdex/Viewdex.h>
 
 using Livora::CPreviewObserver;
 using Cell = CStreamPlayWindowWithTask;

@@ -48,9 +48,8 @@ inline MessagePointer Own(protocol::ILPCData* message)
 template <class Message>
 void AddMaker(std::vector<Maker>& makers)
 {
-    if constexpr (!std::is_abstract_v<Message>) {
+    if constexpr (!std::is_abstract_v<Message>)
         makers.push_back([](const cJSON* json) { return Own(new Message(json)); });
-    }
 }
 
 // One for each message there is: the build collects the names from the headers.
@@ -92,9 +91,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
 {
     if (size > 2) {
         const std::size_t choice = (data[0] * 256u + data[1]) % makers.size();
-        if (!Survives(makers[choice], std::string(reinterpret_cast<const char*>(data) + 2, size - 2))) {
+        if (!Survives(makers[choice], std::string(reinterpret_cast<const char*>(data) + 2, size - 2)))
             std::abort();
-        }
     }
     return 0;
 }

@@ -5,7 +5,7 @@
 #include "support/TestMain.h"
 #include "tests/JSONStruct/Filler.h"
 
-#include <QElapsedTimer>
+#include <QtCore/QElapsedTimer>
 #include <random>
 
 namespace {
@@ -21,9 +21,8 @@ class Spoiler
 public:
     std::string operator()(std::string text)
     {
-        for (int changes = Below(4); changes >= 0; --changes) {
+        for (int changes = Below(4); changes >= 0; --changes)
             Change(text);
-        }
         return text;
     }
 
@@ -35,9 +34,8 @@ public:
 private:
     void Change(std::string& text)
     {
-        if (text.empty()) {
+        if (text.empty())
             return;
-        }
         const std::size_t place = Below(text.size());
         switch (Below(5)) {
         case 0:
@@ -76,9 +74,8 @@ private:
                                              deep};
         const std::size_t colon = text.find(':', place);
         const std::size_t comma = text.find(',', colon);
-        if (comma != std::string::npos) {
+        if (comma != std::string::npos)
             text.replace(colon + 1, comma - colon - 1, values[Below(std::size(values))]);
-        }
     }
 
     std::mt19937 m_random{20240501};

@@ -34,9 +34,8 @@ private slots:
         QTimer poll;
         connect(&poll, &QTimer::timeout, this, [&] {
             pDialog = qobject_cast<CChaseDialog*>(QApplication::activeModalWidget());
-            if (!pDialog) {
+            if (!pDialog)
                 return;
-            }
             poll.stop();
             if (attack == 1) {
                 pDialog->close();
@@ -55,9 +54,8 @@ private slots:
 
         const int iResult = CUiSingleton<CWaitWatcher>::Instance()->Run(
             [&] {
-                while (!bRelease) {
+                while (!bRelease)
                     QThread::msleep(1);
-                }
                 QThread::msleep(50);
                 bEnded = true;
                 return 42;
@@ -67,9 +65,8 @@ private slots:
         QVERIFY(bEnded);
         QCOMPARE(iResult, 42);
         QVERIFY(!pDialog);
-        if (attack != 2) {
+        if (attack != 2)
             delete pWindow;
-        }
     }
 
     // Input is held back from the first moment, though a short run never shows the dialog.
@@ -79,10 +76,12 @@ private slots:
         button.show();
         QSignalSpy clicked(&button, &QPushButton::clicked);
         bool bDialog = false;
-        QTimer::singleShot(20, this, [&] {
-            QTest::mouseClick(&button, Qt::LeftButton);
-            bDialog = QApplication::activeModalWidget();
-        });
+        QTimer::singleShot(
+            20, this,
+            [&] {
+                QTest::mouseClick(&button, Qt::LeftButton);
+                bDialog = QApplication::activeModalWidget();
+            });
         CUiSingleton<CWaitWatcher>::Instance()->Run([] { QThread::msleep(60); }, &button);
         QVERIFY(!bDialog);
         QCOMPARE(clicked.count(), 0);

@@ -7,11 +7,11 @@
 #include <site/DemoSite.h>
 #include <site/Site.h>
 
-#include <QGuiApplication>
-#include <QLabel>
-#include <QMouseEvent>
-#include <QScreen>
-#include <QWidget>
+#include <QtGui/QGuiApplication>
+#include <QtGui/QMouseEvent>
+#include <QtGui/QScreen>
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QWidget>
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include <site/DemoSite.h>
 #include <site/Site.h>
 
-#include <QTemporaryDir>
-#include <QWidget>
+#include <QtCore/QTemporaryDir>
+#include <QtWidgets/QWidget>
 
 using host::Site;
 

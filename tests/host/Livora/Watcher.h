@@ -3,8 +3,8 @@
 
 #include <Livora/Livora.h>
 
-#include <QThread>
-#include <QVector>
+#include <QtCore/QThread>
+#include <QtCore/QVector>
 
 #include <atomic>
 #include <functional>
@@ -29,10 +29,9 @@ public:
     {
         const std::lock_guard lock(m_mutex);
         QVector<int> kinds;
-        for (const Param& param : m_params) {
+        for (const Param& param : m_params)
             if (param.iKind != STATISTICS)
                 kinds << param.iKind;
-        }
         return kinds;
     }
 
@@ -41,10 +40,9 @@ public:
         const std::lock_guard lock(m_mutex);
         Param last;
         last.iKind = -1;
-        for (const Param& param : m_params) {
+        for (const Param& param : m_params)
             if (param.iKind == iKind)
                 last = param;
-        }
         return last;
     }
 

@@ -64,9 +64,8 @@ private slots:
 
     void listForgetsTheOldest()
     {
-        for (int i = 0; i < 600; ++i) {
+        for (int i = 0; i < 600; ++i)
             Information().ShowEventInformation(QString::number(i));
-        }
         QCOMPARE(Information().Notices().size(), std::size_t(500));
         QCOMPARE(Information().Notices().front().strText, QString("100"));
     }

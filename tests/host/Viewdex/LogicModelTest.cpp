@@ -70,9 +70,8 @@ private slots:
                 [&](const QModelIndex& parent, int iFirst) {
                     const QModelIndex row = model.index(iFirst, 0, parent);
                     const QModelIndex camera = parent.isValid() ? row : model.index(0, 0, row);
-                    if (auto* pElement = model.FindElementByElementIndex(camera)) {
+                    if (auto* pElement = model.FindElementByElementIndex(camera))
                         vecLeaving.push_back(pElement->GetDisplayName());
-                    }
                 });
         host::Site::Instance().RemoveCamera("yard");
         host::Site::Instance().RemoveArea("north");

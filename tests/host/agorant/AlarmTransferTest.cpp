@@ -24,13 +24,11 @@ private slots:
     // The receiver reads the object only when its thread comes to the signal: the address checks watch it.
     void alarmsArriveWholeAndInOrder()
     {
-        for (int i = 0; i < 200; ++i) {
+        for (int i = 0; i < 200; ++i)
             AlarmTransfer::Instance().Raise(Alarm(std::to_string(i)));
-        }
         QTRY_COMPARE(m_vecPlates.size(), std::size_t(200));
-        for (int i = 0; i < 200; ++i) {
+        for (int i = 0; i < 200; ++i)
             QCOMPARE(m_vecPlates[i], std::to_string(i));
-        }
     }
 
     void callersThreadRaises()

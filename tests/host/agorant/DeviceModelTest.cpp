@@ -12,9 +12,8 @@ private slots:
     void ticksExactlyTheKnownDevices()
     {
         host::Site::Instance().Reset();
-        for (const char* szId : {"a", "b", "c"}) {
+        for (const char* szId : {"a", "b", "c"})
             AddDevice(szId);
-        }
         agorant::CDeviceModel model({true, {Viewdex::VideoDeviceNodeType::VideoDevice}, true}, nullptr);
         QCOMPARE(model.rowCount(), 3);
         QVERIFY(model.getCheckedDevices().isEmpty());
@@ -41,9 +40,8 @@ private:
     static QStringList Checked(const agorant::CDeviceModel& model)
     {
         QStringList lstIds;
-        for (const QModelIndex& index : model.getCheckedDevices()) {
+        for (const QModelIndex& index : model.getCheckedDevices())
             lstIds << index.data(706).toString();
-        }
         return lstIds;
     }
 };

@@ -56,9 +56,8 @@ private slots:
         QVERIFY(contrast.Similarity >= 0.8 && contrast.Similarity < 1);
         QCOMPARE(contrast.SnapFace.bkPic.PictureRectList.at(0), protocol::PictureRect(0.25, 0.1, 0.2, 0.5));
         for (const auto* pPicture :
-             {&contrast.SnapFace.bkPic, &contrast.SnapFace.SubPic, &contrast.IntelAlarmPeopleInfo.Pic}) {
+             {&contrast.SnapFace.bkPic, &contrast.SnapFace.SubPic, &contrast.IntelAlarmPeopleInfo.Pic})
             QVERIFY(!QImage::fromData(QByteArray::fromStdString(pPicture->picBinary->bytes)).isNull());
-        }
 
         host::Site::Instance().SetDeviceOnline("dev-gate", false);
         QVERIFY(!AlarmOf(m_sighting, 0));

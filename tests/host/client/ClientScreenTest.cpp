@@ -52,11 +52,9 @@ private:
     static int CountColors(const QImage& picture)
     {
         QSet<QRgb> setColors;
-        for (int y = 0; y < picture.height(); y += 2) {
-            for (int x = 0; x < picture.width(); x += 2) {
+        for (int y = 0; y < picture.height(); y += 2)
+            for (int x = 0; x < picture.width(); x += 2)
                 setColors.insert(picture.pixel(x, y));
-            }
-        }
         return setColors.size();
     }
 

@@ -197,9 +197,8 @@ private:
                                    ->grabWindow(0, place.x(), place.y(), place.width(), place.height())
                                    .toImage();
         QSet<QRgb> setColors;
-        for (int i = 0; i < picture.width() * picture.height(); i += 7) {
+        for (int i = 0; i < picture.width() * picture.height(); i += 7)
             setColors.insert(picture.pixel(i % picture.width(), i / picture.width()));
-        }
         return setColors.size();
     }
 

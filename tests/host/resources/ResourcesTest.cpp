@@ -16,12 +16,10 @@ QSet<QString> FindInModules(const QRegularExpression& rxWanted)
                            QDirIterator::Subdirectories);
         while (files.hasNext()) {
             QFile file(files.next());
-            if (!file.open(QIODevice::ReadOnly)) {
+            if (!file.open(QIODevice::ReadOnly))
                 continue;
-            }
-            for (auto it = rxWanted.globalMatch(QString::fromUtf8(file.readAll())); it.hasNext();) {
+            for (auto it = rxWanted.globalMatch(QString::fromUtf8(file.readAll())); it.hasNext();)
                 setFound.insert(it.next().captured(1));
-            }
         }
     }
     return setFound;
@@ -38,12 +36,10 @@ bool ReadsLikeAKey(const QString& strText)
     for (const QString& strWord : strText.split(rxBetween, Qt::SkipEmptyParts)) {
         const bool bCapitals = strWord.size() > 1 && strWord == strWord.toUpper();
         if (bCapitals ? !setAbbreviations.contains(strWord)
-                      : strWord.contains(rxInnerCapital) && strWord != "PoE") {
+                      : strWord.contains(rxInnerCapital) && strWord != "PoE")
             return true;
-        }
-        if (!bCapitals && strWord.size() > 3 && !strWord.toLower().contains(rxVowel)) {
+        if (!bCapitals && strWord.size() > 3 && !strWord.toLower().contains(rxVowel))
             return true;
-        }
     }
     return strText.contains("Kestro_Client");
 }
@@ -61,9 +57,8 @@ private slots:
         QDirIterator files(":/", {"*.svg", "*.png", "*.gif"}, QDir::Files, QDirIterator::Subdirectories);
         while (files.hasNext()) {
             const QString strPath = files.next();
-            if (strPath.startsWith(":/qt-project.org")) {
+            if (strPath.startsWith(":/qt-project.org"))
                 continue;
-            }
             QVERIFY2(!QPixmap(strPath).isNull(), qPrintable(strPath));
             ++iImages;
         }
@@ -73,9 +68,8 @@ private slots:
     void modulesNameNoMissingFile()
     {
         for (const QString& strPath :
-             FindInModules(QRegularExpression("(:/[\\w./-]+\\.(?:svg|png|gif|qss))"))) {
+             FindInModules(QRegularExpression("(:/[\\w./-]+\\.(?:svg|png|gif|qss))")))
             QVERIFY2(QFile::exists(strPath), qPrintable(strPath));
-        }
     }
 
     void directionCursorsDiffer()

@@ -4,9 +4,9 @@
 
 #include <Avlume/Avlume.h>
 
-#include <QDir>
-#include <QImage>
-#include <QPlainTextEdit>
+#include <QtCore/QDir>
+#include <QtGui/QImage>
+#include <QtWidgets/QPlainTextEdit>
 
 #include <csignal>
 #include <sys/resource.h>

@@ -115,10 +115,9 @@ void LiveViewControllerTest::FallsBackToAnotherStream()
     Report("CAM-A", CPreviewObserver::STREAM_LOST, 50, 23);
     QTRY_COMPARE(spyResult.size(), restart.isEmpty() ? 1 : 2);
     QCOMPARE(CountStarts(), restart.isEmpty() ? 0 : 1);
-    for (const host::JournalLine& line : Site().Journal()) {
+    for (const host::JournalLine& line : Site().Journal())
         if (line.strOperation == "StartPreview")
             QCOMPARE(QString::fromStdString(line.strArguments), restart);
-    }
     QVERIFY(rig->GetPreview()->IsPreview());
 }
 

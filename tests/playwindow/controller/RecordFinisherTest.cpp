@@ -6,9 +6,9 @@
 #include <Avlume/MotionJpegFile.h>
 #include <Fundra/Fundra.h>
 
-#include <QBuffer>
-#include <QDir>
-#include <QImage>
+#include <QtCore/QBuffer>
+#include <QtCore/QDir>
+#include <QtGui/QImage>
 
 using namespace KestroPlayWindow;
 using namespace liveview;
@@ -77,7 +77,8 @@ public:
 
     void UpdateConvert(const Param& param) override
     {
-        QMetaObject::invokeMethod(&m_context, [this, param] { m_finisher.OnConversionEnded(param); });
+        QMetaObject::invokeMethod(
+            &m_context, [this, param] { m_finisher.OnConversionEnded(param); });
     }
 
     int m_iReady = 0;
@@ -90,10 +91,9 @@ private:
 QStringList WrittenFiles()
 {
     QStringList names;
-    for (const Viewdex::Notice& notice : Notices().Notices()) {
+    for (const Viewdex::Notice& notice : Notices().Notices())
         if (notice.kind == Viewdex::Notice::Kind::File && QFile::exists(notice.strPath))
             names << QFileInfo(notice.strPath).fileName();
-    }
     return names;
 }
 

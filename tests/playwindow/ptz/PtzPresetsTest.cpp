@@ -4,8 +4,8 @@
 #include "PtzRig.h"
 #include "playwindow/ui/PTZ/Private/PresetName.h"
 
-#include <QLineEdit>
-#include <QToolTip>
+#include <QtWidgets/QLineEdit>
+#include <QtWidgets/QToolTip>
 
 #include <thread>
 

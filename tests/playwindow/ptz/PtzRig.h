@@ -11,7 +11,7 @@
 #include <Traitbook/Abilities.h>
 #include <Viewdex/Viewdex.h>
 
-#include <QTabWidget>
+#include <QtWidgets/QTabWidget>
 
 #include <functional>
 
@@ -65,10 +65,9 @@ inline void BuildSite(const std::function<void(host::Device&)>& change = [](host
 inline QStringList Calls(const std::string& strOperation, const std::string& strCamera = "cam-1")
 {
     QStringList listCalls;
-    for (const host::JournalLine& line : Site().Journal()) {
+    for (const host::JournalLine& line : Site().Journal())
         if (line.strOperation == strOperation && line.strSubject == strCamera)
             listCalls << QString::fromStdString(line.strArguments);
-    }
     return listCalls;
 }
 

@@ -2,8 +2,8 @@
 
 #include "PtzRig.h"
 
-#include <QLabel>
-#include <QPushButton>
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QPushButton>
 
 using namespace ptz;
 

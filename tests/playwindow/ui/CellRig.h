@@ -4,7 +4,7 @@
 #include "playwindow/controller/LiveViewRig.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 
-#include <QLabel>
+#include <QtWidgets/QLabel>
 
 namespace liveview {
 

@@ -48,10 +48,9 @@ void AddDome(int iTypeCode = 0, const kestro::CameraAbilityData& ability = {})
 std::string LastArguments(const std::string& strOperation)
 {
     std::string strArguments;
-    for (const host::JournalLine& line : Site().Journal()) {
+    for (const host::JournalLine& line : Site().Journal())
         if (line.strOperation == strOperation)
             strArguments = line.strArguments;
-    }
     return strArguments;
 }
 

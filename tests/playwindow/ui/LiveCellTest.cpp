@@ -5,9 +5,9 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
 
-#include <QLineEdit>
-#include <QMenu>
-#include <QPushButton>
+#include <QtWidgets/QLineEdit>
+#include <QtWidgets/QMenu>
+#include <QtWidgets/QPushButton>
 
 using namespace liveview;
 using Cell = CStreamPlayWindowWithTask;
@@ -49,10 +49,9 @@ void PressButton(QAbstractButton* pButton)
 QStringList Arguments(const std::string& strOperation)
 {
     QStringList lines;
-    for (const host::JournalLine& line : Site().Journal()) {
+    for (const host::JournalLine& line : Site().Journal())
         if (line.strOperation == strOperation)
             lines << QString::fromStdString(line.strArguments);
-    }
     return lines;
 }
 
@@ -329,7 +328,8 @@ void LiveCellTest::ClosesByItsButton()
     CellRig rig;
     QVERIFY(rig.Play("CAM-A"));
     QStringList order;
-    connect(rig.Cell(), &Cell::SignalPlayWindowSelected, this, [&] { order << "selected"; });
+    connect(
+        rig.Cell(), &Cell::SignalPlayWindowSelected, this, [&] { order << "selected"; });
     connect(rig.Cell(), &Cell::SignalPlayClosedByBtn, this,
             [&] { order << (rig->IsLiveViewWorking() ? "plays" : "closed"); });
     rig->m_pCloseBtn->click();

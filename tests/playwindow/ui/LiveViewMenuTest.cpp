@@ -3,7 +3,7 @@
 #include "playwindow/controller/LiveViewRig.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 
-#include <QMenu>
+#include <QtWidgets/QMenu>
 
 using namespace liveview;
 using Menu = CLiveViewMenuMgr;

@@ -4,7 +4,7 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "support/TestMain.h"
 
-#include <QWidget>
+#include <QtWidgets/QWidget>
 
 using OnScreen = COnScreenPtzController;
 using Menu = CLiveViewMenuMgr;

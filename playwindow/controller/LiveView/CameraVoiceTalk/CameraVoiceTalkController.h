@@ -2,10 +2,10 @@
 // The one place that knows which camera the operator talks with.
 // No talk can be started yet, so nobody ever does.
 
-#include <KestroGUIToolkit/Singletons.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <kestro/kestro.h>
 
-#include <QObject>
+#include <QtCore/QObject>
 
 #include <string>
 

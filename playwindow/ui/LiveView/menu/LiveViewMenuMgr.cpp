@@ -2,8 +2,7 @@
 
 #include "playwindow/ui/LiveView/menu/LiveViewMenuTable.h"
 
-#include <KestroGUIToolkit/Icons.h>
-#include <KestroGUIToolkit/Menus.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtWidgets/QActionGroup>
 

@@ -3,8 +3,7 @@
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuTable.h"
 
-#include <KestroGUIToolkit/Icons.h>
-#include <KestroGUIToolkit/Menus.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <kestro/kestro.h>
 
 #include <array>
@@ -29,10 +28,9 @@ int CLiveViewMenuMgr::StreamTypeOfCheckAction(CheckActionType enCheckActionType)
 
 CLiveViewMenuMgr::CheckActionType CLiveViewMenuMgr::CheckActionOfStreamType(int iStreamType)
 {
-    for (size_t i = 0; i < STREAM_TYPES.size(); ++i) {
+    for (size_t i = 0; i < STREAM_TYPES.size(); ++i)
         if (STREAM_TYPES[i] >= iStreamType)
             return iStreamType < 0 ? CheckNone : CheckActionType(CheckMainStream + i);
-    }
     return CheckNone;
 }
 

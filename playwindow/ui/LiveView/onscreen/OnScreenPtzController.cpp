@@ -101,10 +101,9 @@ void COnScreenPtzController::ShowOpened(int iMode, bool bOpen)
         m_pMenuMgr->SetPTZControlState(bOpen);
     if (iMode == DigitalZoom && m_pMenuMgr)
         m_pMenuMgr->SetDigitalZoomState(bOpen);
-    for (const PanelMode& row : PANEL_MODES) {
+    for (const PanelMode& row : PANEL_MODES)
         if (row.iMode == iMode && m_pPTZControlWnd)
             (m_pPTZControlWnd->*row.pfnSetOpened)(bOpen);
-    }
 }
 
 void COnScreenPtzController::LinkBall(bool bOn, bool bKeepLinkage)

@@ -5,7 +5,7 @@
 #include "playwindow/ui/LiveView/onscreen/ZoomRegion.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
-#include <Avlume/Sharp.h>
+#include <Avlume/Avlume.h>
 #include <windows/windows.h>
 
 #include <QtCore/QMutex>

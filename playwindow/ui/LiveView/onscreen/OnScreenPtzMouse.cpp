@@ -69,10 +69,9 @@ QCursor COnScreenPtzController::ModeCursor() const
     switch (m_draw.iMode) {
     case PtzDirections:
         for (const auto& row : DIRECTIONS) {
-            for (const Direction& direction : row) {
+            for (const Direction& direction : row)
                 if (direction.enCommand == m_enDirection)
                     return ImageCursor(direction.szCursor);
-            }
         }
         return QCursor();
     case DigitalZoom:

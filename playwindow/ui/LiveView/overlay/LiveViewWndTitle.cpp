@@ -2,8 +2,8 @@
 
 #include <hubcore/hubcore.h>
 
-#include <QPainter>
-#include <QStyle>
+#include <QtGui/QPainter>
+#include <QtWidgets/QStyle>
 
 #include <array>
 

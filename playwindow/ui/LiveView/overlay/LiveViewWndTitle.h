@@ -3,7 +3,7 @@
 
 #include "playwindow/event/LiveViewEvent.h"
 
-#include <KestroGUIToolkit/Dialogs.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 class CLiveViewWndTitle : public KestroGUIToolkit::CFancyTitle
 {

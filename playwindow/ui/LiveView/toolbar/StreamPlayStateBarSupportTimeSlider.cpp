@@ -3,7 +3,7 @@
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 
-#include <KestroGUIToolkit/TimeSlider.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtCore/QEvent>
 #include <QtWidgets/QVBoxLayout>

@@ -1,7 +1,7 @@
 #pragma once
 // A cell's bottom bar: the buttons and, while recordings play, a time slider above them.
 
-#include <kestro/Records.h>
+#include <kestro/kestro.h>
 
 #include <QtWidgets/QFrame>
 

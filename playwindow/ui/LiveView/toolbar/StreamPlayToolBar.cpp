@@ -1,8 +1,7 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 
 #include <Fundra/Fundra.h>
-#include <KestroGUIToolkit/Icons.h>
-#include <KestroGUIToolkit/Menus.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtCore/QEvent>
 
@@ -104,10 +103,9 @@ void CStreamPlayToolBar::SetToolBarType(int iType)
 {
     DeleteWidgets(m_listPlaced);
     m_listPlaced.clear();
-    for (const auto& [iItem, pButton] : m_mapButtons) {
+    for (const auto& [iItem, pButton] : m_mapButtons)
         if (pButton)
             KestroGUIToolkit::CAction::OfLinkButton(pButton)->setVisible(false);
-    }
     for (size_t i = 0; iType == LIVE_TYPE && i < std::size(m_struToolbar.aiItem); ++i) {
         const Item* pItem = FindItem(m_struToolbar.aiItem[i]);
         if (!pItem || !pItem->bPlaced)

@@ -4,8 +4,8 @@
 
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 
-#include <KestroGUIToolkit/Toolbar.h>
-#include <kestro/Records.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
+#include <kestro/kestro.h>
 
 #include <map>
 

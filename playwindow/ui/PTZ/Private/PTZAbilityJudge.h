@@ -1,8 +1,8 @@
 #pragma once
 // Two rules about presets and fisheye views that the panel, its worker and the cells share.
 
-#include <Fundra/Singleton.h>
-#include <Traitbook/PTZRecords.h>
+#include <Fundra/Fundra.h>
+#include <Traitbook/Traitbook.h>
 
 class CPTZAbilityJudge : public Fundra::CSingleton<CPTZAbilityJudge>
 {

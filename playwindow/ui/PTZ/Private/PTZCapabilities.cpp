@@ -2,7 +2,7 @@
 
 #include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>
-#include <Viewdex/ErrorInfo.h>
+#include <Viewdex/Viewdex.h>
 #include <kestro/kestro.h>
 
 #include <QtCore/QtGlobal>

@@ -4,7 +4,7 @@
 
 #include "playwindow/ui/PTZ/Private/PTZRecords.h"
 
-#include <Livora/PTZCtrlStream.h>
+#include <Livora/Livora.h>
 
 #include <QtCore/QObject>
 

@@ -2,9 +2,9 @@
 // Presets and patrols as the panel and its worker thread exchange them.
 
 #include <ArvexSDK/ArvexSDK.h>
-#include <Fundra/Error.h>
-#include <Livora/FishEyePTZCtrlStream.h>
-#include <Traitbook/PTZRecords.h>
+#include <Fundra/Fundra.h>
+#include <Livora/Livora.h>
+#include <Traitbook/Traitbook.h>
 
 #include <QtCore/QMetaType>
 

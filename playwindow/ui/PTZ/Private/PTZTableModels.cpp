@@ -1,6 +1,6 @@
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 
-#include <KestroGUIToolkit/Icons.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtGui/QPixmapCache>
 

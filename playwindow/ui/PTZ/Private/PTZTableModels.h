@@ -3,7 +3,7 @@
 
 #include "playwindow/ui/PTZ/Private/PTZRecords.h"
 
-#include <KestroGUIToolkit/ItemData.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtGui/QColor>
 #include <QtGui/QPixmap>

@@ -2,7 +2,7 @@
 // The panel's lists of patterns and patrols and the table of a patrol's points: clicks on icons become
 // signals with a name.
 
-#include <KestroGUIToolkit/Tables.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 namespace KestroPlayWindow {
 

@@ -1,7 +1,7 @@
 #pragma once
 // Which panel shows which camera: a state that one panel changes is shown by all panels of the camera.
 
-#include <Fundra/Singleton.h>
+#include <Fundra/Fundra.h>
 
 #include <QtCore/QMap>
 

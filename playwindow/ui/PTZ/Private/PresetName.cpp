@@ -1,6 +1,6 @@
 #include "playwindow/ui/PTZ/Private/PresetName.h"
 
-#include <KestroGUIToolkit/Tools.h>
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtCore/QCoreApplication>
 
