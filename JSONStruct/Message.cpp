@@ -16,8 +16,7 @@ void FoundKeys::insert(const char* key)
 
 bool FoundKeys::contains(std::string_view key) const
 {
-    return std::any_of(
-        m_keys.begin(), m_keys.end(), [key](const char* found) { return key == found; });
+    return std::any_of(m_keys.begin(), m_keys.end(), [key](const char* found) { return key == found; });
 }
 
 bool SerializationIgnoreItemFeatures::IsIgnored(const char* key) const

@@ -11,8 +11,10 @@
 #include <mindware/mindware.h>
 
 #include <QtCore/QCoreApplication>
-#include <QtCore/QEvent>
+#include <QtGui/QShowEvent>
 #include <QtWidgets/QStyle>
+
+#include <utility>
 
 namespace Trailmark {
 
@@ -30,6 +32,20 @@ constexpr ModeLook modeLooks[] = {
     {"widTMBk", QT_TRANSLATE_NOOP("Trailmark::TrailmarkDlg", "VehicleMonitorNEMVbVEO")},
     {"widFFBk", QT_TRANSLATE_NOOP("Trailmark::TrailmarkDlg", "HumanFaceAndBodyControl")},
 };
+
+// An area comes and goes with its cameras.
+template <class Call>
+void forEachCamera(const QModelIndex& parent, int iFirst, int iLast, Call call)
+{
+    const CameraModel& model = *CAppRscManager::Instance().GetCameraModel();
+    for (int iRow = iFirst; iRow <= iLast; ++iRow) {
+        const QModelIndex index = model.index(iRow, 0, parent);
+        if (const int iCameras = model.rowCount(index))
+            forEachCamera(index, 0, iCameras - 1, call);
+        if (!model.GetElementIdByIndex(index).empty())
+            call(index);
+    }
+}
 
 } // namespace
 
@@ -65,6 +81,7 @@ TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_
 
     connect(manager.GetCameraModel(), &CameraModel::rowsAboutToBeRemoved, this,
             &TrailmarkDlg::onGroupRowsAboutToBeRemoved);
+    connect(manager.GetCameraModel(), &CameraModel::rowsInserted, this, &TrailmarkDlg::onGroupRowsInserted);
     connect(m_pMonitorBtn, &QPushButton::clicked, this, &TrailmarkDlg::onBtnMonitor);
     connect(m_pChangeBtn, &QPushButton::clicked, this, &TrailmarkDlg::onChange);
     connect(m_pSetupWnd, &TMSetupWnd::signalSaved, this, &TrailmarkDlg::onSetupSaved);
@@ -149,6 +166,23 @@ void TrailmarkDlg::customEvent(QEvent* pEvent)
         onSetupSaved(); // last, for it may wait, and the host may delete the view meanwhile
 }
 
+void TrailmarkDlg::showEvent(QShowEvent* pEvent)
+{
+    QWidget::showEvent(pEvent);
+    if (std::exchange(m_bSetupWaits, false))
+        m_pSetupWnd->show();
+}
+
+// The setup dialog is a window of its own: without this it would stand over another page of the host.
+void TrailmarkDlg::hideEvent(QHideEvent* pEvent)
+{
+    if (!pEvent->spontaneous()) {
+        m_bSetupWaits = m_pSetupWnd->isVisible();
+        m_pSetupWnd->hide();
+    }
+    QWidget::hideEvent(pEvent);
+}
+
 void TrailmarkDlg::onSetupSaved()
 {
     const CBaseMonitorDisplay* const pActive = activeDisplay();
@@ -185,16 +219,19 @@ void TrailmarkDlg::onNewAlarmComing(const agorant::IntelAlarmEventInfo& struAlar
 void TrailmarkDlg::onGroupRowsAboutToBeRemoved(const QModelIndex& parent, int iFirst, int iLast)
 {
     const CameraModel& model = *CAppRscManager::Instance().GetCameraModel();
-    for (int iRow = iFirst; iRow <= iLast; ++iRow) {
-        const QModelIndex index = model.index(iRow, 0, parent);
-        if (const int iCameras = model.rowCount(index)) // an area goes with its cameras
-            onGroupRowsAboutToBeRemoved(index, 0, iCameras - 1);
-        const std::string strCameraId = model.GetElementIdByIndex(index);
-        if (strCameraId.empty())
-            continue;
-        m_ui->m_pVehicleWidget->onCameraRemoved(strCameraId);
-        m_ui->m_pFaceWidget->onCameraRemoved(strCameraId);
-    }
+    forEachCamera(parent, iFirst, iLast, [&](const QModelIndex& camera) {
+        m_ui->m_pVehicleWidget->onCameraRemoved(model.GetElementIdByIndex(camera));
+        m_ui->m_pFaceWidget->onCameraRemoved(model.GetElementIdByIndex(camera));
+    });
+}
+
+void TrailmarkDlg::onGroupRowsInserted(const QModelIndex& parent, int iFirst, int iLast)
+{
+    forEachCamera(parent, iFirst, iLast, [this](const QModelIndex& camera) {
+        const std::string strDeviceId = camera.data(Viewdex::RoleDeviceId).toString().toStdString();
+        m_ui->m_pVehicleWidget->onCameraAdded(strDeviceId);
+        m_ui->m_pFaceWidget->onCameraAdded(strDeviceId);
+    });
 }
 
 // Ends, like resetDisplays, with waiting for the devices.

@@ -45,12 +45,15 @@ public:
 
 protected:
     void customEvent(QEvent* pEvent) override;
+    void showEvent(QShowEvent* pEvent) override;
+    void hideEvent(QHideEvent* pEvent) override;
 
 private slots:
     void onBtnMonitor();
     void onMonitorFinish();
     void onNewAlarmComing(const agorant::IntelAlarmEventInfo& struAlarmInfo);
     void onGroupRowsAboutToBeRemoved(const QModelIndex& parent, int iFirst, int iLast);
+    void onGroupRowsInserted(const QModelIndex& parent, int iFirst, int iLast);
     void onSetupSaved();
     void onChange();
 
@@ -65,7 +68,8 @@ private:
     mindware::MovieBtn* m_pMonitorBtn;
     QPushButton* m_pChangeBtn;
     AlarmListener* m_pAlarmListener;
-    int m_iMode = 0; // a MonitorMode
+    int m_iMode = 0;            // a MonitorMode
+    bool m_bSetupWaits = false; // for the view to show again
 };
 
 } // namespace Trailmark

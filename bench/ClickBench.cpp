@@ -27,12 +27,10 @@ double SlowestAnswer(QAbstractButton& button)
 {
     Clock::time_point pressed;
     Fundra::CBoundedList<double> answers;
-    const auto connection = QObject::connect(
-        &button, &QAbstractButton::clicked, &button,
-        [&] {
-            button.repaint();
-            answers.Append(std::chrono::duration<double, std::milli>(Clock::now() - pressed).count());
-        });
+    const auto connection = QObject::connect(&button, &QAbstractButton::clicked, &button, [&] {
+        button.repaint();
+        answers.Append(std::chrono::duration<double, std::milli>(Clock::now() - pressed).count());
+    });
     const std::unique_ptr<QThread> user(QThread::create([&] {
         for (std::size_t click = 0; click < CLICKS; ++click) {
             pressed = Clock::now();

@@ -47,7 +47,7 @@ struct AccessControl : IInboundData
     std::string isSupportClearSubmarineBack;
     std::string isSupportRemoteControlDoor;
     std::string isSupportUserInfo;
-    protocol::EmployeeNoInfoCap EmployeeNoInfo;
+    EmployeeNoInfoCap EmployeeNoInfo;
     std::string isSupportCardInfo;
     std::string isSupportFDLib;
     std::string isSupportUserInfoDetailDelete;
@@ -138,7 +138,7 @@ struct SoftwareCap : IInboundData
     std::string PinqVersion;
     std::string MaxLoginNum;
     std::string NotSupportInputOutputConfigFile;
-    protocol::NeedRebootCap NeedReboot;
+    NeedRebootCap NeedReboot;
     std::string isSupportClientProxyWEB;
     std::string WEBLocation;
     std::string deviceId;
@@ -147,8 +147,8 @@ struct SoftwareCap : IInboundData
 struct RS485Cap : IInboundData
 {
     MESSAGE(RS485Cap, "RS485")
-    protocol::LocalRs485NoCap localRs485No;
-    protocol::SemiDuplexRS485NoCap semiDuplexRS485No;
+    LocalRs485NoCap localRs485No;
+    SemiDuplexRS485NoCap semiDuplexRS485No;
 };
 
 struct HardwareCap : IInboundData
@@ -163,8 +163,8 @@ struct HardwareCap : IInboundData
     std::string USBNum;
     std::string ResetSupport;
     std::string CompleteRestoreSupport;
-    protocol::RS485Cap RS485;
-    protocol::ElectroLockNoCap electroLockNo;
+    RS485Cap RS485;
+    ElectroLockNoCap electroLockNo;
 };
 
 struct BasicCap : IInboundData
@@ -172,8 +172,8 @@ struct BasicCap : IInboundData
     MESSAGE(BasicCap, "BasicCapability")
     int min = 0;
     int max = 0;
-    protocol::HardwareCap HardwareCapability;
-    protocol::SoftwareCap SoftwareCapability;
+    HardwareCap HardwareCapability;
+    SoftwareCap SoftwareCapability;
 };
 
 // ---- Host
@@ -182,19 +182,19 @@ struct AcsHostCfg : IInboundData
 {
     MESSAGE(AcsHostCfg, "AcsHostCfg")
     void FromJson(const cJSON* json) override;
-    protocol::EnableRS485Backup enableRS485Backup;
-    protocol::ShowCapPic showCapPic;
-    protocol::ShowCardNo showCardNo;
-    protocol::ShowUserInfo showUserInfo;
-    protocol::OverlayUserInfo overlayUserInfo;
-    protocol::VoicePrompt voicePrompt;
-    protocol::UploadCapPic uploadCapPic;
-    protocol::SaveCapPic saveCapPic;
-    protocol::InputCardNo inputCardNo;
-    protocol::WifiDetect wifiDetect;
-    protocol::Enable3G4G enable3G4G;
+    EnableRS485Backup enableRS485Backup;
+    ShowCapPic showCapPic;
+    ShowCardNo showCardNo;
+    ShowUserInfo showUserInfo;
+    OverlayUserInfo overlayUserInfo;
+    VoicePrompt voicePrompt;
+    UploadCapPic uploadCapPic;
+    SaveCapPic saveCapPic;
+    InputCardNo inputCardNo;
+    WifiDetect wifiDetect;
+    Enable3G4G enable3G4G;
     protocol::QRCodeEnabled QRCodeEnabled;
-    protocol::Protocol protocol;
+    Protocol protocol;
 };
 
 struct AcsUpgrade : IInboundData
@@ -213,7 +213,7 @@ struct AcsWorkStatusCap : IInboundData
 {
     MESSAGE(AcsWorkStatusCap, "AcsWorkStatus")
     std::string doorLogicalStatus;
-    protocol::DoorStatusCap doorStatus;
+    DoorStatusCap doorStatus;
     std::string magneticStatus;
     std::string relayStatus;
     std::string caseSensorStatus;
@@ -227,16 +227,16 @@ struct AcsWorkStatusCap : IInboundData
     std::string cardReaderOnlineStatus;
     std::string netReaderOnlineStatus;
     std::string cardReaderAntiDismantleStatus;
-    protocol::CardReaderVerifyMode cardReaderVerifyMode;
+    CardReaderVerifyMode cardReaderVerifyMode;
     std::string setupAlarmStatus;
     std::string alarmInStatus;
     std::string alarmOutStatus;
     std::string cardNum;
-    protocol::FireAlarmStatus fireAlarmStatus;
-    protocol::BatteryChargeStatus batteryChargeStatus;
+    FireAlarmStatus fireAlarmStatus;
+    BatteryChargeStatus batteryChargeStatus;
     std::string masterChannelControllerStatus;
     std::string slaveChannelControllerStatus;
-    protocol::AntiSneakServerStatus antiSneakServerStatus;
+    AntiSneakServerStatus antiSneakServerStatus;
     std::string whiteFaceNum;
     std::string blackFaceNum;
 };
@@ -266,20 +266,20 @@ struct VerificationCodeType : IInboundData
 struct VerificationCode : IInboundData
 {
     MESSAGE(VerificationCode, "VerificationCode")
-    protocol::VerificationCodeType verificationCodeType;
+    VerificationCodeType verificationCodeType;
     std::string verificationCodeModify;
 };
 
 struct DownloadRightControllerAudio : IInboundData
 {
     MESSAGE(DownloadRightControllerAudio, "DownloadRightControllerAudio")
-    protocol::AudioID audioID;
+    AudioID audioID;
 };
 
 struct UploadRightControllerAudio : IInboundData
 {
     MESSAGE(UploadRightControllerAudio, "UploadRightControllerAudio")
-    protocol::AudioID audioID;
+    AudioID audioID;
 };
 
 // ---- Gates and channels of persons
@@ -287,11 +287,11 @@ struct UploadRightControllerAudio : IInboundData
 struct GateTimeCfg : IInboundData
 {
     MESSAGE(GateTimeCfg, "GateTimeCfg")
-    protocol::HoldOnALarmTime holdOnALarmTime;
-    protocol::HoldOnGateOpenTime holdOnGateOpenTime;
-    protocol::PostponeIntrusionAlarmTime postponeIntrusionAlarmTime;
-    protocol::NoLaneAccessTimeLimitTime noLaneAccessTimeLimitTime;
-    protocol::SafetyZoneStayTime safetyZoneStayTime;
+    HoldOnALarmTime holdOnALarmTime;
+    HoldOnGateOpenTime holdOnGateOpenTime;
+    PostponeIntrusionAlarmTime postponeIntrusionAlarmTime;
+    NoLaneAccessTimeLimitTime noLaneAccessTimeLimitTime;
+    SafetyZoneStayTime safetyZoneStayTime;
     protocol::IRTriggerTimeoutTime IRTriggerTimeoutTime;
 };
 
@@ -299,13 +299,13 @@ struct InOunt : IInboundData
 {
     MESSAGE(InOunt, "InOunt")
     std::string inMode;
-    protocol::OutMode outMode;
+    OutMode outMode;
 };
 
 struct InOuntModeList : IInboundData
 {
     MESSAGE(InOuntModeList, "InOuntModeList")
-    std::vector<protocol::InOunt> InOuntMode;
+    std::vector<InOunt> InOuntMode;
 };
 
 struct Mod : IInboundData
@@ -318,7 +318,7 @@ struct Mod : IInboundData
 struct ModeCfgList : IInboundData
 {
     MESSAGE(ModeCfgList, "ModeCfgList")
-    std::vector<protocol::Mod> ModeCfg;
+    std::vector<Mod> ModeCfg;
 };
 
 struct PersonnelChannelCfg : IInboundData
@@ -330,17 +330,17 @@ struct PersonnelChannelCfg : IInboundData
 struct PersonStatisticsCfg : IInboundData
 {
     MESSAGE(PersonStatisticsCfg, "PersonStatisticsCfg")
-    protocol::EnableStatistics enableStatistics;
-    protocol::EnableOfflineStatistics enableOfflineStatistics;
-    protocol::CountSignalStatisticalStandard countSignalStatisticalStandard;
+    EnableStatistics enableStatistics;
+    EnableOfflineStatistics enableOfflineStatistics;
+    CountSignalStatisticalStandard countSignalStatisticalStandard;
 };
 
 struct PlatformVerifyCfg : IInboundData
 {
     MESSAGE(PlatformVerifyCfg, "PlatformVerifyCfg")
-    protocol::DoorNoCap doorNo;
-    protocol::ResultType resultType;
-    protocol::ScreenDisplay screenDisplay;
+    DoorNoCap doorNo;
+    ResultType resultType;
+    ScreenDisplay screenDisplay;
 };
 
 // ---- Screens, pictures and external devices
@@ -349,44 +349,44 @@ struct ScreenDisplayCfg : IInboundData
 {
     MESSAGE(ScreenDisplayCfg, "ScreenDisplayCfg")
     protocol::FontSize FontSize;
-    protocol::RowSpacing rowSpacing;
-    protocol::ColumnSpacing columnSpacing;
-    protocol::FirstRowPosition firstRowPosition;
-    protocol::Degree degree;
-    protocol::ScreenType screenType;
+    RowSpacing rowSpacing;
+    ColumnSpacing columnSpacing;
+    FirstRowPosition firstRowPosition;
+    Degree degree;
+    ScreenType screenType;
 };
 
 struct DevDetailType : IInboundData
 {
     MESSAGE(DevDetailType, "DevDetailType")
     protocol::IDCardReaderType IDCardReaderType;
-    protocol::ScreenType screenType;
+    ScreenType screenType;
 };
 
 struct ExternalDevCfg : IInboundData
 {
     MESSAGE(ExternalDevCfg, "ExternalDevCfg")
     protocol::IDCardUpMode IDCardUpMode;
-    protocol::CardVerifyMode cardVerifyMode;
+    CardVerifyMode cardVerifyMode;
     protocol::ACSDevType ACSDevType;
-    protocol::DoorMode doorMode;
+    DoorMode doorMode;
     protocol::DevDetailType DevDetailType;
 };
 
 struct BasemapCfg : IInboundData
 {
     MESSAGE(BasemapCfg, "BasemapCfg")
-    protocol::SourWidth sourWidth;
-    protocol::SourHeight sourHeight;
+    SourWidth sourWidth;
+    SourHeight sourHeight;
 };
 
 struct PictureCfg : IInboundData
 {
     MESSAGE(PictureCfg, "PictureCfg")
-    protocol::EnableUp enableUp;
-    protocol::EnableDel enableDel;
-    protocol::UseType useType;
-    protocol::Sequence sequence;
+    EnableUp enableUp;
+    EnableDel enableDel;
+    UseType useType;
+    Sequence sequence;
     protocol::BasemapCfg BasemapCfg;
 };
 

@@ -11,42 +11,42 @@ namespace protocol {
 struct LeaderCap : IInboundData
 {
     MESSAGE(LeaderCap, "leaderCap")
-    protocol::ContinuousVerificationTimes continuousVerificationTimes;
-    protocol::ContinuousVerificationDuration continuousVerificationDuration;
-    protocol::EffectiveTimeEnabled effectiveTimeEnabled;
+    ContinuousVerificationTimes continuousVerificationTimes;
+    ContinuousVerificationDuration continuousVerificationDuration;
+    EffectiveTimeEnabled effectiveTimeEnabled;
 };
 
 struct DoorCap : IInboundData
 {
     MESSAGE(DoorCap, "Door")
-    protocol::DoorName doorName;
-    protocol::MagneticMode magneticMode;
-    protocol::OpenButtonMode openButtonMode;
-    protocol::OpenDuration openDuration;
-    protocol::DisabledOpenDuration disabledOpenDuration;
-    protocol::MagneticAlarmTimeout magneticAlarmTimeout;
+    DoorName doorName;
+    MagneticMode magneticMode;
+    OpenButtonMode openButtonMode;
+    OpenDuration openDuration;
+    DisabledOpenDuration disabledOpenDuration;
+    MagneticAlarmTimeout magneticAlarmTimeout;
     std::string doorLock;
     std::string leaderCard;
-    protocol::LeaderCardMode leaderCardMode;
-    protocol::LeaderCardOpenDuration leaderCardOpenDuration;
-    protocol::StressPassword stressPassword;
-    protocol::SuperPassword superPassword;
-    protocol::UnlockPassword unlockPassword;
-    protocol::LadderControlDelayTime ladderControlDelayTime;
+    LeaderCardMode leaderCardMode;
+    LeaderCardOpenDuration leaderCardOpenDuration;
+    StressPassword stressPassword;
+    SuperPassword superPassword;
+    UnlockPassword unlockPassword;
+    LadderControlDelayTime ladderControlDelayTime;
     std::string lockInputCheck;
-    protocol::LockInputType lockInputType;
-    protocol::DoorTerminalMode doorTerminalMode;
+    LockInputType lockInputType;
+    DoorTerminalMode doorTerminalMode;
     std::string openButton;
-    protocol::LeaderCap leaderCap;
+    LeaderCap leaderCap;
     std::string preCloseDoorEnabled;
-    protocol::PreCloseDoorTime preCloseDoorTime;
+    PreCloseDoorTime preCloseDoorTime;
     std::string passingDetectEnabled;
 };
 
 struct MultiCard : IInboundData
 {
     MESSAGE(MultiCard, "MultiCard")
-    protocol::SwipeIntervalTimeout swipeIntervalTimeout;
+    SwipeIntervalTimeout swipeIntervalTimeout;
     std::string maxMultiCardGroupNum;
     std::string maxGroupCombinationNum;
     std::string remoteOpenDoor;
@@ -72,34 +72,34 @@ struct AntiSneak : IInboundData
 struct ReadersCfg : IInboundData
 {
     MESSAGE(ReadersCfg, "ReadersCfg")
-    protocol::OneRouteReadersNum oneRouteReadersNum;
+    OneRouteReadersNum oneRouteReadersNum;
 };
 
 struct MultiHostAntiSneak : IInboundData
 {
     MESSAGE(MultiHostAntiSneak, "MultiHostAntiSneak")
-    protocol::StartAntiSnealHost startAntiSnealHost;
-    protocol::AntiSnealHostNum antiSnealHostNum;
+    StartAntiSnealHost startAntiSnealHost;
+    AntiSnealHostNum antiSnealHostNum;
     protocol::ReadersCfg ReadersCfg;
 };
 
 struct PhoneLinkageDoor : IInboundData
 {
     MESSAGE(PhoneLinkageDoor, "PhoneLinkageDoor")
-    protocol::OpenRight openRight;
-    protocol::CloseRight closeRight;
+    OpenRight openRight;
+    CloseRight closeRight;
     protocol::NormalOpenRight NormalOpenRight;
     protocol::NormalCloseRight NormalCloseRight;
-    protocol::ArmRight armRight;
+    ArmRight armRight;
     protocol::DisarmRight DisarmRight;
 };
 
 struct SMS : IInboundData
 {
     MESSAGE(SMS, "SMS")
-    protocol::Enable enable;
+    Enable enable;
     protocol::PhoneLinkageDoor PhoneLinkageDoor;
-    protocol::WhiteListNum whiteListNum;
+    WhiteListNum whiteListNum;
 };
 
 // ---- Plans
@@ -115,10 +115,10 @@ struct TimeAccuracy : IInboundData
 struct WeekPlan : IInboundData
 {
     MESSAGE(WeekPlan, "WeekPlan")
-    protocol::WeekPlanNo weekPlanNo;
+    WeekPlanNo weekPlanNo;
     std::string maxDaySegment;
-    protocol::Status status;
-    protocol::VerifyType verifyType;
+    Status status;
+    VerifyType verifyType;
     protocol::TimeAccuracy TimeAccuracy;
     std::string purePwdVerifyEnable;
 };
@@ -126,24 +126,24 @@ struct WeekPlan : IInboundData
 struct HolidayPlan : IInboundData
 {
     MESSAGE(HolidayPlan, "HolidayPlan")
-    protocol::HolidayPlanNo holidayPlanNo;
+    HolidayPlanNo holidayPlanNo;
     std::string maxDaySegment;
-    protocol::Status status;
+    Status status;
     protocol::TimeAccuracy TimeAccuracy;
 };
 
 struct HolidayGroup : IInboundData
 {
     MESSAGE(HolidayGroup, "HolidayGroup")
-    protocol::HolidayGroupNo holidayGroupNo;
-    protocol::HolidayGroupName holidayGroupName;
+    HolidayGroupNo holidayGroupNo;
+    HolidayGroupName holidayGroupName;
 };
 
 struct PlanTemplate : IInboundData
 {
     MESSAGE(PlanTemplate, "PlanTemplate")
-    protocol::TemplateNo templateNo;
-    protocol::TemplateName templateName;
+    TemplateNo templateNo;
+    TemplateName templateName;
 };
 
 // Three plans of one layout.
@@ -164,31 +164,31 @@ LEAF(DoorStatusPlan, SchedulePlan, "DoorStatusPlan")
 struct AcsEventCondCap : IInboundData
 {
     MESSAGE(AcsEventCondCap, "AcsEventCond")
-    protocol::SearchID searchID;
-    protocol::SearchResultPosition searchResultPosition;
-    protocol::MaxResults maxResults;
-    protocol::StartTime startTime;
-    protocol::EndTime endTime;
-    protocol::CardNo cardNo;
-    protocol::NameRange name;
+    SearchID searchID;
+    SearchResultPosition searchResultPosition;
+    MaxResults maxResults;
+    StartTime startTime;
+    EndTime endTime;
+    CardNo cardNo;
+    NameRange name;
     std::string picEnable;
-    protocol::BeginSerialNo beginSerialNo;
-    protocol::EndSerialNo endSerialNo;
-    protocol::EmployeeNoString employeeNoString;
+    BeginSerialNo beginSerialNo;
+    EndSerialNo endSerialNo;
+    EmployeeNoString employeeNoString;
 };
 
 struct AcsEvent : IInboundData
 {
     MESSAGE(AcsEvent, "AcsEvent")
-    protocol::AcsEventCondCap AcsEventCond;
+    AcsEventCondCap AcsEventCond;
 };
 
 struct ReaderAlarmOutCapJson : IInboundData
 {
     MESSAGE(ReaderAlarmOutCapJson, "ReaderAlarmout")
     std::string readerID;
-    protocol::AlarmOutCapJson alarmOut;
-    protocol::AlarmOutCloseCapJson alarmOutClose;
+    AlarmOutCapJson alarmOut;
+    AlarmOutCloseCapJson alarmOutClose;
 };
 
 struct Event : IInboundData
@@ -211,20 +211,20 @@ struct EventLinkage : IInboundData
 {
     MESSAGE(EventLinkage, "EventLinkage")
     std::string maxEventNum;
-    protocol::SupportMode supportMode;
-    protocol::IsSupportRecordVideo isSupportRecordVideo;
-    protocol::IsSupportMainDevBuzzer isSupportMainDevBuzzer;
-    protocol::IsSupportReaderBuzzer isSupportReaderBuzzer;
-    protocol::IsSupportCapture isSupportCapture;
-    protocol::IsSupportAlarmOut isSupportAlarmOut;
-    protocol::IsSupportDoor isSupportDoor;
-    protocol::IsSupportAlarmOutClose isSupportAlarmOutClose;
-    protocol::IsSupportAlarmInSetup isSupportAlarmInSetup;
-    protocol::IsSupportAlarmInClose isSupportAlarmInClose;
-    protocol::IsSupportMainDevStopBuzzer isSupportMainDevStopBuzzer;
-    protocol::IsSupportReaderStopBuzzer isSupportReaderStopBuzzer;
-    protocol::AudioDisplayMode audioDisplayMode;
-    protocol::AudioDisplayID audioDisplayID;
+    SupportMode supportMode;
+    IsSupportRecordVideo isSupportRecordVideo;
+    IsSupportMainDevBuzzer isSupportMainDevBuzzer;
+    IsSupportReaderBuzzer isSupportReaderBuzzer;
+    IsSupportCapture isSupportCapture;
+    IsSupportAlarmOut isSupportAlarmOut;
+    IsSupportDoor isSupportDoor;
+    IsSupportAlarmOutClose isSupportAlarmOutClose;
+    IsSupportAlarmInSetup isSupportAlarmInSetup;
+    IsSupportAlarmInClose isSupportAlarmInClose;
+    IsSupportMainDevStopBuzzer isSupportMainDevStopBuzzer;
+    IsSupportReaderStopBuzzer isSupportReaderStopBuzzer;
+    AudioDisplayMode audioDisplayMode;
+    AudioDisplayID audioDisplayID;
     std::string isNotSupportOpenDoor;
     std::string isNotSupportCloseDoor;
     std::string isNotSupportNormalOpen;
@@ -234,20 +234,20 @@ struct EventLinkage : IInboundData
     std::string isNotSupportMainDevBuzzer;
     std::string isNotSupportReaderBuzzer;
     std::string purePwdVerifyEnable;
-    protocol::ReaderCapturePicCapJson readerCapturePic;
-    protocol::ReaderCapturePic readerCapturePicOpt;
-    protocol::ReaderAlarmOutIDCap readerAlarmout;
-    std::vector<protocol::ReaderAlarmOutCapJson> ReaderAlarmoutList;
-    std::vector<protocol::Event> EventList;
-    protocol::EventSourceIDCap eventSourceID;
-    protocol::CallManageCenter callManageCenter;
+    ReaderCapturePicCapJson readerCapturePic;
+    ReaderCapturePic readerCapturePicOpt;
+    ReaderAlarmOutIDCap readerAlarmout;
+    std::vector<ReaderAlarmOutCapJson> ReaderAlarmoutList;
+    std::vector<Event> EventList;
+    EventSourceIDCap eventSourceID;
+    CallManageCenter callManageCenter;
 };
 
 struct ChanCtrlEventLinkAbility : IInboundData
 {
     MESSAGE(ChanCtrlEventLinkAbility, "ChanCtrlEventLinkAbility")
-    protocol::MasterAlarmOutNum masterAlarmOutNum;
-    protocol::SlaveAlarmOutNum slaveAlarmOutNum;
+    MasterAlarmOutNum masterAlarmOutNum;
+    SlaveAlarmOutNum slaveAlarmOutNum;
     std::string eventType;
 };
 
@@ -271,23 +271,23 @@ struct IntervalTimeList : IInboundData
 {
     MESSAGE(IntervalTimeList, "IntervalTimeList")
     int size = 0;
-    protocol::IntervalTime intervalTime;
+    IntervalTime intervalTime;
 };
 
 struct JpegParam : IInboundData
 {
     MESSAGE(JpegParam, "JpegParam")
-    protocol::PicSize picSize;
-    protocol::PicQuality picQuality;
+    PicSize picSize;
+    PicQuality picQuality;
 };
 
 struct ContinuousShootCfg : IInboundData
 {
     MESSAGE(ContinuousShootCfg, "ContinuousShootCfg")
-    protocol::Enabled enabled;
-    protocol::RelatedDriveWay relatedDriveWay;
-    protocol::SnapTimes snapTimes;
-    protocol::SnapWaitTime snapWaitTime;
+    Enabled enabled;
+    RelatedDriveWay relatedDriveWay;
+    SnapTimes snapTimes;
+    SnapWaitTime snapWaitTime;
     protocol::IntervalTimeList IntervalTimeList;
     protocol::JpegParam JpegParam;
 };
@@ -302,8 +302,8 @@ struct ResolutionE : IInboundData
 struct ManualCapture : IInboundData
 {
     MESSAGE(ManualCapture, "ManualCapture")
-    std::vector<protocol::ResolutionE> ResolutionEntry;
-    protocol::PicQuality picQuality;
+    std::vector<ResolutionE> ResolutionEntry;
+    PicQuality picQuality;
 };
 
 struct JpegCaptureAbility : IInboundData

@@ -69,7 +69,7 @@ struct AcsEventSearch : IInboundData
     std::string responseStatusStrg;
     int numOfMatches = 0;
     int totalMatches = 0;
-    std::vector<protocol::Info> InfoList;
+    std::vector<Info> InfoList;
 };
 
 struct AcsEventCond : IInboundData
@@ -190,7 +190,7 @@ struct PictureCondition : IInboundData
 {
     MESSAGE(PictureCondition, "pictureCondition")
     int channelNo = 0;
-    protocol::ManualCaptureParam manualCaptureParam;
+    ManualCaptureParam manualCaptureParam;
     std::string picturePath;
 };
 
@@ -212,7 +212,7 @@ struct ReturnRst : IInboundData
 {
     MESSAGE(ReturnRst, "ReturnRst")
     int OperateCommand = 0;
-    std::vector<protocol::InterfaceResult> InterfaceResultList;
+    std::vector<InterfaceResult> InterfaceResultList;
 };
 
 // The status of a reply, read from and written to JSON text.

@@ -18,54 +18,54 @@ struct EmployeeNoListCapPer : IInboundData
 {
     MESSAGE(EmployeeNoListCapPer, "EmployeeNoList")
     int maxSize = 0;
-    protocol::EmployeeNoCapPer employeeNo;
+    EmployeeNoCapPer employeeNo;
 };
 
 struct UserInfoSearchCondCapPer : IInboundData
 {
     MESSAGE(UserInfoSearchCondCapPer, "UserInfoSearchCond")
-    protocol::MaxResultsCapPer maxResults;
-    protocol::EmployeeNoListCapPer EmployeeNoList;
+    MaxResultsCapPer maxResults;
+    EmployeeNoListCapPer EmployeeNoList;
 };
 
 struct UserInfoDelCondCapPer : IInboundData
 {
     MESSAGE(UserInfoDelCondCapPer, "UserInfoDelCond")
-    protocol::EmployeeNoListCapPer EmployeeNoList;
+    EmployeeNoListCapPer EmployeeNoList;
 };
 
 struct Valid : IInboundData
 {
     MESSAGE(Valid, "Valid")
     std::string enable;
-    protocol::BeginTime beginTime;
-    protocol::EndTime endTime;
+    BeginTime beginTime;
+    EndTime endTime;
     std::string timeRangeBegin;
     std::string timeRangeEnd;
-    protocol::TimeType timeType;
+    TimeType timeType;
 };
 
 struct UserInfoCapPer : IInboundData
 {
     MESSAGE(UserInfoCapPer, "UserInfo")
-    protocol::SupportFunctionCapPer supportFunction;
-    protocol::UserInfoSearchCondCapPer UserInfoSearchCond;
-    protocol::UserInfoDelCondCapPer UserInfoDelCond;
-    protocol::EmployeeNoCapPer employeeNo;
-    protocol::NameCapPer name;
-    protocol::UserTypeCapPer userType;
+    SupportFunctionCapPer supportFunction;
+    UserInfoSearchCondCapPer UserInfoSearchCond;
+    UserInfoDelCondCapPer UserInfoDelCond;
+    EmployeeNoCapPer employeeNo;
+    NameCapPer name;
+    UserTypeCapPer userType;
     std::string closeDelayEnabled;
     int maxBelongGroup = 0;
-    protocol::BelongGroupCapPer belongGroup;
+    BelongGroupCapPer belongGroup;
     protocol::Valid Valid;
     std::string enable;
-    protocol::BeginTimeCapPer beginTime;
-    protocol::EndTimeCapPer endTime;
+    BeginTimeCapPer beginTime;
+    EndTimeCapPer endTime;
     std::string timeRangeBegin;
     std::string timeRangeEnd;
-    protocol::TimeTypeCapPer timeType;
-    protocol::UserVerifyModeCapPer userVerifyMode;
-    protocol::OnlyVerify onlyVerify;
+    TimeTypeCapPer timeType;
+    UserVerifyModeCapPer userVerifyMode;
+    OnlyVerify onlyVerify;
     bool callNumbers = false;
 };
 
@@ -73,47 +73,47 @@ struct RightPlan : IInboundData
 {
     MESSAGE(RightPlan, "RightPlan")
     int maxSize = 0;
-    protocol::DoorNoCap doorNo;
+    DoorNoCap doorNo;
     int maxPlanTemplate = 0;
-    protocol::PlanTemplateNo planTemplateNo;
+    PlanTemplateNo planTemplateNo;
 };
 
 struct RightPlanCapPer : IInboundData
 {
     MESSAGE(RightPlanCapPer, "RightPlan")
     int maxSize = 0;
-    protocol::DoorNoCapPer doorNo;
+    DoorNoCapPer doorNo;
     int maxPlanTemplate = 0;
-    protocol::PlanTemplateNoCapPer planTemplateNo;
+    PlanTemplateNoCapPer planTemplateNo;
 };
 
 struct EmployeeNoList : IInboundData
 {
     MESSAGE(EmployeeNoList, "EmployeeNoList")
     int maxSize = 0;
-    protocol::EmployeeNoCap employeeNo;
+    EmployeeNoCap employeeNo;
 };
 
 struct UserInfoDetail : IInboundData
 {
     MESSAGE(UserInfoDetail, "UserInfoDetail")
-    protocol::Mode mode;
+    Mode mode;
     protocol::EmployeeNoList EmployeeNoList;
 };
 
 struct EmployeeNoInfoCap : IInboundData
 {
     MESSAGE(EmployeeNoInfoCap, "EmployeeNoInfo")
-    protocol::EmployeeNoCap employeeNo;
-    protocol::CharacterType characterType;
+    EmployeeNoCap employeeNo;
+    CharacterType characterType;
     std::string isSupportCompress;
 };
 
 struct RealteUserInfo : IInboundData
 {
     MESSAGE(RealteUserInfo, "RealteUserInfo")
-    protocol::Enabled enabled;
-    protocol::UserNameLen userNameLen;
+    Enabled enabled;
+    UserNameLen userNameLen;
 };
 
 struct TimeSegmentCap : IInboundData
@@ -128,7 +128,7 @@ struct UserRightWeekPlanAbility : IInboundData
 {
     MESSAGE(UserRightWeekPlanAbility, "UserRightWeekPlanCfg")
     bool authenticationTimesEnabled = false;
-    protocol::TimeSegmentCap TimeSegment;
+    TimeSegmentCap TimeSegment;
 };
 
 struct DateTimeAccuracy : IInboundData
@@ -145,15 +145,15 @@ struct DateTimeAccuracy : IInboundData
 struct ValidCfg : IInboundData
 {
     MESSAGE(ValidCfg, "ValidCfg")
-    protocol::DateTimeAccuracy TimeAccuracy;
-    protocol::TimeType timeType;
+    DateTimeAccuracy TimeAccuracy;
+    TimeType timeType;
 };
 
 struct PersonGroup : IInboundData
 {
     MESSAGE(PersonGroup, "Group")
     protocol::ValidCfg ValidCfg;
-    protocol::GroupName groupName;
+    GroupName groupName;
 };
 
 // ---- Cards
@@ -162,34 +162,34 @@ struct CardNoListCapPer : IInboundData
 {
     MESSAGE(CardNoListCapPer, "CardNoList")
     int maxSize = 0;
-    protocol::CardNoCapPer cardNo;
+    CardNoCapPer cardNo;
 };
 
 struct CardInfoSearchCondCapPer : IInboundData
 {
     MESSAGE(CardInfoSearchCondCapPer, "CardInfoSearchCond")
-    protocol::MaxResultsCapPer maxResults;
-    protocol::EmployeeNoListCapPer EmployeeNoList;
-    protocol::CardNoListCapPer CardNoList;
+    MaxResultsCapPer maxResults;
+    EmployeeNoListCapPer EmployeeNoList;
+    CardNoListCapPer CardNoList;
 };
 
 struct CardInfoDelCondCapPer : IInboundData
 {
     MESSAGE(CardInfoDelCondCapPer, "CardInfoDelCond")
-    protocol::EmployeeNoListCapPer EmployeeNoList;
-    protocol::CardNoListCapPer CardNoList;
+    EmployeeNoListCapPer EmployeeNoList;
+    CardNoListCapPer CardNoList;
 };
 
 struct CardInfoCapPer : IInboundData
 {
     MESSAGE(CardInfoCapPer, "CardInfo")
-    protocol::SupportFunctionCapPer supportFunction;
-    protocol::CardInfoSearchCondCapPer CardInfoSearchCond;
-    protocol::CardInfoDelCondCapPer CardInfoDelCond;
-    protocol::CardNoCapPer cardNo;
-    protocol::EmployeeNoCapPer employeeNo;
-    protocol::CardTypeCapPer cardType;
-    protocol::LeaderCardCapPer leaderCard;
+    SupportFunctionCapPer supportFunction;
+    CardInfoSearchCondCapPer CardInfoSearchCond;
+    CardInfoDelCondCapPer CardInfoDelCond;
+    CardNoCapPer cardNo;
+    EmployeeNoCapPer employeeNo;
+    CardTypeCapPer cardType;
+    LeaderCardCapPer leaderCard;
     std::string checkCardNo;
     std::string checkEmployeeNo;
     std::string addCard;
@@ -199,31 +199,31 @@ struct CardNoList : IInboundData
 {
     MESSAGE(CardNoList, "CardNoList")
     int maxSize = 0;
-    protocol::CardNo cardNo;
+    CardNo cardNo;
 };
 
 struct Card : IInboundData
 {
     MESSAGE(Card, "Card")
-    protocol::CardNo cardNo;
-    protocol::ModifyParamType modifyParamType;
+    CardNo cardNo;
+    ModifyParamType modifyParamType;
     std::string cardValid;
     std::string timeRangeBegin;
     std::string timeRangeEnd;
-    protocol::CardValidUnit cardValidUnit;
-    protocol::CardType cardType;
+    CardValidUnit cardValidUnit;
+    CardType cardType;
     std::string doorRight;
     std::string leaderCard;
-    protocol::SwipeNum swipeNum;
+    SwipeNum swipeNum;
     std::string maxBelongGroup;
-    protocol::CardPassword cardPassword;
+    CardPassword cardPassword;
     std::string swipeTime;
-    protocol::OnlyPasswdOpen onlyPasswdOpen;
-    protocol::EmployeeNoCap employeeNo;
-    protocol::NameRange name;
-    protocol::DepartmentNo departmentNo;
-    protocol::SchedulePlanNo schedulePlanNo;
-    protocol::SchedulePlanType schedulePlanType;
+    OnlyPasswdOpen onlyPasswdOpen;
+    EmployeeNoCap employeeNo;
+    NameRange name;
+    DepartmentNo departmentNo;
+    SchedulePlanNo schedulePlanNo;
+    SchedulePlanType schedulePlanType;
     bool isSupportCardModify = false;
 };
 
@@ -232,91 +232,91 @@ struct Card : IInboundData
 struct FaceParam : IInboundData
 {
     MESSAGE(FaceParam, "FaceParam")
-    protocol::Enable enable;
-    protocol::CardNo cardNo;
-    protocol::FaceLen faceLen;
-    protocol::EnableCardReader enableCardReader;
-    protocol::FaceID faceID;
-    protocol::FaceDataType faceDataType;
+    Enable enable;
+    CardNo cardNo;
+    FaceLen faceLen;
+    EnableCardReader enableCardReader;
+    FaceID faceID;
+    FaceDataType faceDataType;
 };
 
 struct CaptureFace : IInboundData
 {
     MESSAGE(CaptureFace, "CaptureFace")
-    protocol::IsSupportFaceTemplate1 isSupportFaceTemplate1;
-    protocol::IsSupportFaceTemplate2 isSupportFaceTemplate2;
-    protocol::IsSupportFacePic isSupportFacePic;
-    protocol::FaceQuality faceQuality;
-    protocol::CaptureProgress captureProgress;
+    IsSupportFaceTemplate1 isSupportFaceTemplate1;
+    IsSupportFaceTemplate2 isSupportFaceTemplate2;
+    IsSupportFacePic isSupportFacePic;
+    FaceQuality faceQuality;
+    CaptureProgress captureProgress;
 };
 
 struct CheckFacePictureAbility : IInboundData
 {
     MESSAGE(CheckFacePictureAbility, "CheckFacePicture")
-    protocol::PictureNum pictureNum;
-    protocol::CheckStatus checkStatus;
+    PictureNum pictureNum;
+    CheckStatus checkStatus;
 };
 
 struct FingerPrint : IInboundData
 {
     MESSAGE(FingerPrint, "FingerPrint")
-    protocol::Enable enable;
-    protocol::CardNo cardNo;
-    protocol::FingerPrintLen fingerPrintLen;
+    Enable enable;
+    CardNo cardNo;
+    FingerPrintLen fingerPrintLen;
     protocol::EnableCardReader EnableCardReader;
-    protocol::FingerType fingerType;
-    protocol::FingerPrintID fingerPrintID;
-    protocol::CallbackMode callbackMode;
-    protocol::RecvStatus recvStatus;
-    protocol::EmployeeNoCap employeeNo;
-    protocol::LeaderFP leaderFP;
+    FingerType fingerType;
+    FingerPrintID fingerPrintID;
+    CallbackMode callbackMode;
+    RecvStatus recvStatus;
+    EmployeeNoCap employeeNo;
+    LeaderFP leaderFP;
     std::string isSupportFingerCover;
 };
 
 struct CaptureFingerPrint : IInboundData
 {
     MESSAGE(CaptureFingerPrint, "CaptureFingerPrint")
-    protocol::PictureType pictureType;
-    protocol::FingerNo fingerNo;
-    protocol::IsSupportFingerData isSupportFingerData;
-    protocol::IsSupportFingerPicture isSupportFingerPicture;
-    protocol::FingerPrintQuality fingerPrintQuality;
+    PictureType pictureType;
+    FingerNo fingerNo;
+    IsSupportFingerData isSupportFingerData;
+    IsSupportFingerPicture isSupportFingerPicture;
+    FingerPrintQuality fingerPrintQuality;
 };
 
 struct FingerPrintStatus : IInboundData
 {
     MESSAGE(FingerPrintStatus, "FingerPrintStatus")
-    protocol::CardReaderNo cardReaderNo;
-    protocol::StatusRange status;
+    CardReaderNo cardReaderNo;
+    StatusRange status;
 };
 
 struct DelFingerPrint : IInboundData
 {
     MESSAGE(DelFingerPrint, "DelFingerPrint")
-    protocol::DelFingerPrintMode delFingerPrintMode;
+    DelFingerPrintMode delFingerPrintMode;
     protocol::FingerPrintStatus FingerPrintStatus;
-    protocol::EmployeeNoCap employeeNo;
+    EmployeeNoCap employeeNo;
 };
 
 struct StatusList : IInboundData
 {
     MESSAGE(StatusList, "StatusList")
-    protocol::IdCap id;
-    protocol::CardReaderRecvStatus cardReaderRecvStatus;
-    protocol::ErrorMsg errorMsg;
+    IdCap id;
+    CardReaderRecvStatus cardReaderRecvStatus;
+    ErrorMsg errorMsg;
 };
 
 struct FingerPrintCfgCap : IInboundData
 {
     MESSAGE(FingerPrintCfgCap, "FingerPrintCfg")
-    protocol::EmployeeNoCapa employeeNo;
-    protocol::EnableCardReaderCap enableCardReader;
-    protocol::FingerPrintIDCap fingerPrintID;
-    protocol::FingerTypeCap fingerType;
-    protocol::LeaderFPCap leaderFP;
+    EmployeeNoCapa employeeNo;
+    EnableCardReaderCap enableCardReader;
+    FingerPrintIDCap fingerPrintID;
+    FingerTypeCap fingerType;
+    LeaderFPCap leaderFP;
     std::string checkEmployeeNo;
     protocol::StatusList StatusList;
-    protocol::TotalStatus totalStatus;
+    TotalStatus totalStatus;
     bool isSupportFingerCover = false;
     bool isSupportSetUp = false;
 };
@@ -326,38 +326,38 @@ struct FingerPrintCfgCap : IInboundData
 struct BlackListPictureCond : IInboundData
 {
     MESSAGE(BlackListPictureCond, "BlackListPictureCond")
-    protocol::PictureNum pictureNum;
+    PictureNum pictureNum;
 };
 
 struct BlackListPictureParam : IInboundData
 {
     MESSAGE(BlackListPictureParam, "BlackListPictureParam")
     protocol::BlackListPictureCond BlackListPictureCond;
-    protocol::CardNo cardNo;
-    protocol::NameRange name;
-    protocol::Sex sex;
-    protocol::PictureValid pictureValid;
-    protocol::PictureLen pictureLen;
+    CardNo cardNo;
+    NameRange name;
+    Sex sex;
+    PictureValid pictureValid;
+    PictureLen pictureLen;
 };
 
 struct IDBlackListStatus : IInboundData
 {
     MESSAGE(IDBlackListStatus, "IDBlackListStatus")
     protocol::IDNum IDNum;
-    protocol::Status status;
+    Status status;
 };
 
 struct IDBlackListCond : IInboundData
 {
     MESSAGE(IDBlackListCond, "IDBlackListCond")
-    protocol::BlackListNum blackListNum;
+    BlackListNum blackListNum;
 };
 
 struct IDBlackListParam : IInboundData
 {
     MESSAGE(IDBlackListParam, "IDBlackListParam")
     protocol::IDBlackListCond IDBlackListCond;
-    protocol::BlackListValid blackListValid;
+    BlackListValid blackListValid;
     protocol::IDBlackListStatus IDBlackListStatus;
 };
 

@@ -32,11 +32,11 @@ struct UserInfoCfg : IInboundData
     std::string name;
     std::string userType;
     bool closeDelayEnabled = false;
-    protocol::ValidRange Valid;
+    ValidRange Valid;
     std::string belongGroup;
     std::string password;
     std::string doorRight;
-    std::vector<protocol::Right> RightPlan;
+    std::vector<Right> RightPlan;
     int maxOpenDoorTime = 0;
     int openDoorTime = 0;
     int roomNumber = 0;
@@ -60,7 +60,7 @@ struct UserInfoSearch : IInboundData
     std::string responseStatusStrg;
     int numOfMatches = 0;
     int totalMatches = 0;
-    std::vector<protocol::UserInfoCfg> UserInfo;
+    std::vector<UserInfoCfg> UserInfo;
 };
 
 struct EmployeeNo : IInboundData
@@ -75,7 +75,7 @@ struct UserInfoSearchCond : IInboundData
     std::string searchID;
     int searchResultPosition = 0;
     int maxResults = 0;
-    std::vector<protocol::EmployeeNo> EmployeeNoList;
+    std::vector<EmployeeNo> EmployeeNoList;
 };
 
 // ---- Cards
@@ -88,11 +88,11 @@ struct AcsCardCfg : IInboundData
     int cardType = 0;
     bool leaderCard = false;
     int userType = 0;
-    protocol::ValidRange Valid;
+    ValidRange Valid;
     std::string belongGroup;
     std::string password;
     std::string doorRight;
-    std::vector<protocol::Right> RightPlan;
+    std::vector<Right> RightPlan;
     int maxOpenDoorTime = 0;
     int openDoorTime = 0;
     int roomNumber = 0;
@@ -124,16 +124,16 @@ struct CardInfoSearchCond : IInboundData
     std::string searchID;
     int searchResultPosition = 0;
     int maxResults = 0;
-    std::vector<protocol::EmployeeNoInfo> EmployeeNoList;
-    std::vector<protocol::CardNoInfo> CardNoList;
+    std::vector<EmployeeNoInfo> EmployeeNoList;
+    std::vector<CardNoInfo> CardNoList;
 };
 
 // By ranges of card numbers.
 struct CommonCardInfoSearchCond : IInboundData
 {
     MESSAGE(CommonCardInfoSearchCond, "CommonCardInfoSearchCond")
-    std::vector<protocol::EmployeeNo> EmployeeNoList;
-    std::vector<protocol::CardNo> CardNoList;
+    std::vector<EmployeeNo> EmployeeNoList;
+    std::vector<CardNo> CardNoList;
 };
 
 struct CardInfoCfg : IInboundData
@@ -152,7 +152,7 @@ struct CardInfoSearch : IInboundData
     std::string responseStatusStrg;
     int numOfMatches = 0;
     int totalMatches = 0;
-    std::vector<protocol::CardInfoCfg> CardInfo;
+    std::vector<CardInfoCfg> CardInfo;
 };
 
 // ---- Persons of a consumption device
@@ -179,13 +179,13 @@ struct ConsumeFaceInfo : IInboundData
 struct CardInfoList : IInboundData
 {
     MESSAGE(CardInfoList, "CardInfoList")
-    std::vector<protocol::ConsumeCardInfo> CardInfo;
+    std::vector<ConsumeCardInfo> CardInfo;
 };
 
 struct FaceInfoList : IInboundData
 {
     MESSAGE(FaceInfoList, "FaceInfoList")
-    std::vector<protocol::ConsumeFaceInfo> FaceInfo;
+    std::vector<ConsumeFaceInfo> FaceInfo;
 };
 
 struct UserInfoConsumeCfg : IInboundData
@@ -194,10 +194,10 @@ struct UserInfoConsumeCfg : IInboundData
     std::string employeeNo;
     std::string name;
     std::string userType;
-    protocol::ValidRange Valid;
+    ValidRange Valid;
     std::string password;
     std::string doorRight;
-    std::vector<protocol::Right> RightPlan;
+    std::vector<Right> RightPlan;
     bool localUIRight = false;
     std::string userVerifyMode;
     protocol::CardInfoList CardInfoList;
@@ -211,7 +211,7 @@ struct UserInfoConsumeSearch : IInboundData
     std::string responseStatusStrg;
     int numOfMatches = 0;
     int totalMatches = 0;
-    std::vector<protocol::UserInfoConsumeCfg> UserInfo;
+    std::vector<UserInfoConsumeCfg> UserInfo;
 };
 
 // ---- Groups that open a door together
@@ -240,7 +240,7 @@ struct AuthGroupCfg : IInboundData
     bool enable = false;
     bool enableOfflineVerifyMode = false;
     int templateNo = 0;
-    std::vector<protocol::GroupCombination> GroupCombinationList;
+    std::vector<GroupCombination> GroupCombinationList;
 };
 
 struct MultiCardCfg : IInboundData
@@ -248,7 +248,7 @@ struct MultiCardCfg : IInboundData
     MESSAGE(MultiCardCfg, "MultiCardCfg")
     bool enable = false;
     int swipeIntervalTimeout = 0;
-    std::vector<protocol::AuthGroupCfg> GroupCfgList;
+    std::vector<AuthGroupCfg> GroupCfgList;
 };
 
 struct MultiAuthGroupCfg : IInboundData
@@ -287,7 +287,7 @@ struct FingerPrintSearch : IInboundData
     std::string responseStatusStrg;
     int numOfMatches = 0;
     int totalMatches = 0;
-    std::vector<protocol::FingerCfg> FingerPrintList;
+    std::vector<FingerCfg> FingerPrintList;
 };
 
 struct FaceParamDVR : IInboundData
@@ -359,7 +359,7 @@ struct CheckPictureCfg : IInboundData
 struct CheckFaceCfg : IInboundData
 {
     MESSAGE(CheckFaceCfg, "CheckFaceCfg")
-    std::vector<protocol::CheckPictureCfg> checkPictureCfgList;
+    std::vector<CheckPictureCfg> checkPictureCfgList;
 };
 
 struct CheckPictureStatus : IInboundData
@@ -387,7 +387,7 @@ struct CardReaderStatus : IInboundData
 struct CredDownloadStatus : IInboundData
 {
     MESSAGE(CredDownloadStatus, "CredDownloadStatus")
-    std::vector<protocol::CardReaderStatus> cardReaderStatusList;
+    std::vector<CardReaderStatus> cardReaderStatusList;
     std::string recvStatus = "0-0";
 };
 
@@ -402,7 +402,7 @@ struct FingerStatus : IInboundData
 struct FingerPrintProgress : IInboundData
 {
     MESSAGE(FingerPrintProgress, "FingerPrintStatus")
-    std::vector<protocol::FingerStatus> StatusList;
+    std::vector<FingerStatus> StatusList;
     int totalStatus = 0;
 };
 

@@ -45,8 +45,8 @@ struct AlarmPictureInfo : IInboundData
     std::string guid;
     std::string url;
     bool hasFace = false;
-    std::vector<protocol::PictureRect> PictureRectList;
-    std::shared_ptr<protocol::PicBinary> picBinary = std::make_shared<protocol::PicBinary>();
+    std::vector<PictureRect> PictureRectList;
+    std::shared_ptr<PicBinary> picBinary = std::make_shared<PicBinary>();
 };
 
 struct IntelAlarmFaceInfo : IInboundData
@@ -72,9 +72,9 @@ struct IntelAlarmFaceInfo : IInboundData
     int TemperatureUnit = 0;
     double Temperature = 0;
     double HighAlarmTemperature = 0;
-    protocol::AlarmPictureInfo bkPic;
-    protocol::AlarmPictureInfo SubPic;
-    protocol::AlarmPictureInfo ThermalPic;
+    AlarmPictureInfo bkPic;
+    AlarmPictureInfo SubPic;
+    AlarmPictureInfo ThermalPic;
 };
 
 struct IntelAlarmHumanInfo : IInboundData
@@ -98,24 +98,24 @@ struct IntelAlarmHumanInfo : IInboundData
     int Ride = 0;
     int MultiRider = 0;
     int AgeGroup = 0;
-    protocol::AlarmPictureInfo bkPic;
-    protocol::AlarmPictureInfo SubPic;
-    protocol::AlarmPictureInfo reservedPic1;
-    protocol::AlarmPictureInfo reservedPic2;
-    protocol::AlarmPictureInfo reservedPic3;
+    AlarmPictureInfo bkPic;
+    AlarmPictureInfo SubPic;
+    AlarmPictureInfo reservedPic1;
+    AlarmPictureInfo reservedPic2;
+    AlarmPictureInfo reservedPic3;
 };
 
 struct IntelAlarmNonMotorInfo : IInboundData
 {
     MESSAGE(IntelAlarmNonMotorInfo, "IntelAlarmNonMotorInfo")
-    protocol::IntelAlarmHumanInfo x;
+    IntelAlarmHumanInfo x;
 };
 
 struct IntelVCASmartAlarm : IInboundData
 {
     MESSAGE(IntelVCASmartAlarm, "IntelVCASmartAlarm")
     int TargetType = 0;
-    protocol::AlarmPictureInfo bkPic;
+    AlarmPictureInfo bkPic;
 };
 
 struct IntelAlarmVehicleInfo : IInboundData
@@ -150,11 +150,11 @@ struct IntelAlarmVehicleInfo : IInboundData
     std::string SceneName;
     std::string MonitorTaskID;
     std::string ListType;
-    protocol::AlarmPictureInfo bkPic;
-    protocol::AlarmPictureInfo SubPic;
-    protocol::AlarmPictureInfo PlatebkPic;
-    protocol::AlarmPictureInfo PlateSubPic;
-    protocol::AlarmPictureInfo MixPic;
+    AlarmPictureInfo bkPic;
+    AlarmPictureInfo SubPic;
+    AlarmPictureInfo PlatebkPic;
+    AlarmPictureInfo PlateSubPic;
+    AlarmPictureInfo MixPic;
     int HPNo = 0;
     std::string lane;
     std::string parkingSpaceStatus;
@@ -197,15 +197,15 @@ struct IntelAlarmPeopleInfo : IInboundData
     std::string FDID;
     int FDThresh = 0;
     std::string Prompt;
-    std::vector<protocol::ExtendInfo> ExtendInfoList;
-    protocol::AlarmPictureInfo Pic;
+    std::vector<ExtendInfo> ExtendInfoList;
+    AlarmPictureInfo Pic;
 };
 
 struct IntelAlarmFaceContrastInfo : IInboundData
 {
     MESSAGE(IntelAlarmFaceContrastInfo, "IntelAlarmFaceContrastInfo")
-    protocol::IntelAlarmFaceInfo SnapFace;
-    protocol::IntelAlarmHumanInfo SnapHuman;
+    IntelAlarmFaceInfo SnapFace;
+    IntelAlarmHumanInfo SnapHuman;
     double Similarity = 0;
     std::string RecordDataIndex;
     int Occurrences = 0;
@@ -236,7 +236,7 @@ struct GoodsInfo : IInboundData
     MESSAGE(GoodsInfo, "GoodsInfo")
     int TargetID = 0;
     std::string DangerousGoodsType;
-    protocol::PictureRect rect;
+    PictureRect rect;
     int Confidence = 0;
 };
 
@@ -336,10 +336,10 @@ struct CameraGroupPeopleCount : IInboundData
     std::string channelGUID;
     int channelNo = 0;
     bool realTimeAlarm = false;
-    std::vector<protocol::DirectionCount> DirectionCountingList;
-    std::vector<protocol::GenderCount> GenderCountingList;
-    std::vector<protocol::AgeGroupCount> AgeGroupCountingList;
-    std::vector<protocol::GenderAgeGroupCount> GenderAgeGroupCountingList;
+    std::vector<DirectionCount> DirectionCountingList;
+    std::vector<GenderCount> GenderCountingList;
+    std::vector<AgeGroupCount> AgeGroupCountingList;
+    std::vector<GenderAgeGroupCount> GenderAgeGroupCountingList;
 };
 
 struct VisiblePackageEventInfo : IInboundData
@@ -369,8 +369,8 @@ struct SecurityFaceCapture : IInboundData
     std::string time;
     std::string channelID;
     std::string DeviceGuid;
-    std::vector<protocol::SecurityFaceCaptureInfo> faceCaptureList;
-    std::vector<protocol::FaceCaptureXUUIDInfo> faceCaptureXUidList;
+    std::vector<SecurityFaceCaptureInfo> faceCaptureList;
+    std::vector<FaceCaptureXUUIDInfo> faceCaptureXUidList;
 };
 
 // ---- Environment sensors
@@ -413,8 +413,8 @@ struct GasIntensityException : IInboundData
     int iLightIntensity = -1;
     int iConcentration = -1;
     int iVisibleLightChannelID = 0;
-    std::vector<protocol::AlarmRegionList> vsRegion;
-    protocol::GPSInfo struGPSInfo;
+    std::vector<AlarmRegionList> vsRegion;
+    GPSInfo struGPSInfo;
     std::string cidCapPic;
     std::string urlCapPic;
     std::string cidThermalPic;
@@ -429,8 +429,8 @@ struct GasExceptionInfo : IInboundData
     std::string strTime;
     std::string strChannelID;
     std::string strDeviceGuid;
-    protocol::DangerousGasRealTimeData struDangerousGasRealTimeData;
-    protocol::GasIntensityException struGasException;
+    DangerousGasRealTimeData struDangerousGasRealTimeData;
+    GasIntensityException struGasException;
 };
 
 struct WaterQualityAlarm : IInboundData
@@ -526,8 +526,8 @@ struct WaterLevelDetectionInfo : IInboundData
 {
     MESSAGE(WaterLevelDetectionInfo, "WaterLevelDetectionInfo")
     std::string strSubEventType;
-    protocol::WaterLevelInfo WaterLevelAlarmInfo;
-    protocol::WaterLevelInfo WaterLevelUploadInfo;
+    WaterLevelInfo WaterLevelAlarmInfo;
+    WaterLevelInfo WaterLevelUploadInfo;
 };
 
 struct VegetationDetectionInfo : IInboundData
@@ -539,7 +539,7 @@ struct VegetationDetectionInfo : IInboundData
     std::string strIndex;
     int iReflectivityType = 0;
     bool bVisibleImage = false;
-    protocol::AlarmPictureInfo struPic;
+    AlarmPictureInfo struPic;
 };
 
 } // namespace protocol

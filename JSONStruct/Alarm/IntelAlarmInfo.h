@@ -1,6 +1,5 @@
 #pragma once
-// The payload of one intelligent alarm, with the alarms of the Tivra platform: IntelAlarmInfoStruct, at the
-// end, holds them all.
+// The payload of an intelligent alarm, also of the Tivra platform: IntelAlarmInfoStruct, the last, holds it.
 
 #include "JSONStruct/Alarm/AlarmRecords.h"
 
@@ -21,7 +20,7 @@ struct TivraAudioInfo : IInboundData
 {
     MESSAGE(TivraAudioInfo, "TivraAudioInfo")
     std::string strReserved;
-    std::vector<protocol::TivraKwsWuw> vsTivraKwsWuw;
+    std::vector<TivraKwsWuw> vsTivraKwsWuw;
 };
 
 struct TivraDotMatrixInfo : IInboundData
@@ -44,8 +43,8 @@ struct TargetObj : IInboundData
     int valid = 0;
     int visible = 0;
     int reliable = 0;
-    protocol::PictureRect rect;
-    std::vector<protocol::AlarmRegionPoint> polygon;
+    PictureRect rect;
+    std::vector<AlarmRegionPoint> polygon;
 };
 
 struct TargetClassify : IInboundData
@@ -81,7 +80,7 @@ struct TargetFaceCmpInfo : IInboundData
     int Similarity = 0;
     std::string LibName;
     std::string Name;
-    std::vector<protocol::TargetFaceCmpCustomInfo> FaceCmpCustomInfo;
+    std::vector<TargetFaceCmpCustomInfo> FaceCmpCustomInfo;
 };
 
 struct TargetFaceCmp : IInboundData
@@ -89,7 +88,7 @@ struct TargetFaceCmp : IInboundData
     MESSAGE(TargetFaceCmp, "TargetFaceCmp")
     int Enable = -1;
     int State = -1;
-    std::vector<protocol::TargetFaceCmpInfo> FaceCmpInfo;
+    std::vector<TargetFaceCmpInfo> FaceCmpInfo;
 };
 
 struct AIFaceAttribute : IInboundData
@@ -108,17 +107,17 @@ struct TargetProp : IInboundData
 {
     MESSAGE(TargetProp, "TargetProp")
     std::string modelID;
-    protocol::TargetClassify classify;
-    protocol::TargetOCRClassify ocrclassify;
-    protocol::TargetFaceCmp faceCmp;
-    protocol::AIFaceAttribute faceAttr;
+    TargetClassify classify;
+    TargetOCRClassify ocrclassify;
+    TargetFaceCmp faceCmp;
+    AIFaceAttribute faceAttr;
 };
 
 struct TivraTarget : IInboundData
 {
     MESSAGE(TivraTarget, "TivraTarget")
-    protocol::TargetObj obj;
-    std::vector<protocol::TargetProp> properties;
+    TargetObj obj;
+    std::vector<TargetProp> properties;
 };
 
 // ---- Tivra comparisons
@@ -126,8 +125,8 @@ struct TivraTarget : IInboundData
 struct CmpResultRegion : IInboundData
 {
     MESSAGE(CmpResultRegion, "CmpResultRegion")
-    protocol::PictureRect rect;
-    std::vector<protocol::AlarmRegionPoint> polygon;
+    PictureRect rect;
+    std::vector<AlarmRegionPoint> polygon;
 };
 
 struct CmpResultTarget : IInboundData
@@ -136,7 +135,7 @@ struct CmpResultTarget : IInboundData
     std::string modelID;
     int id = -1;
     int type = -1;
-    protocol::CmpResultRegion region;
+    CmpResultRegion region;
 };
 
 struct CmpLibInfo : IInboundData
@@ -159,17 +158,17 @@ struct CmpInfo : IInboundData
     MESSAGE(CmpInfo, "CmpInfo")
     std::string objName;
     int similarity = -1;
-    protocol::CmpLibInfo libInfo;
-    std::vector<protocol::CmpCustomInfo> customInfo;
+    CmpLibInfo libInfo;
+    std::vector<CmpCustomInfo> customInfo;
 };
 
 struct CmpResult : IInboundData
 {
     MESSAGE(CmpResult, "CmpResult")
-    protocol::CmpResultTarget target;
+    CmpResultTarget target;
     int ruleID = -1;
     int status = -1;
-    std::vector<protocol::CmpInfo> cmpInfo;
+    std::vector<CmpInfo> cmpInfo;
 };
 
 // ---- Tivra events
@@ -177,8 +176,8 @@ struct CmpResult : IInboundData
 struct AlertInfoRegion : IInboundData
 {
     MESSAGE(AlertInfoRegion, "AlertInfoRegion")
-    protocol::PictureRect rect;
-    std::vector<protocol::AlarmRegionPoint> polygon;
+    PictureRect rect;
+    std::vector<AlarmRegionPoint> polygon;
 };
 
 struct AlertInfoTarget : IInboundData
@@ -189,7 +188,7 @@ struct AlertInfoTarget : IInboundData
     int confidence = 0;
     int relatedId = -1;
     std::string relatedmodelID;
-    protocol::AlertInfoRegion region;
+    AlertInfoRegion region;
 };
 
 struct AlertInfoRuleInfo : IInboundData
@@ -198,7 +197,7 @@ struct AlertInfoRuleInfo : IInboundData
     int ruleID = -1;
     int triggerType = 0;
     int movDir = 0;
-    protocol::AlertInfoRegion region;
+    AlertInfoRegion region;
 };
 
 struct BaseIdInfo : IInboundData
@@ -212,15 +211,15 @@ struct AlertInfoUniteInfo : IInboundData
     MESSAGE(AlertInfoUniteInfo, "AlertInfoUniteInfo")
     int ruleID = -1;
     int triggerType = 0;
-    std::vector<protocol::BaseIdInfo> baseIdInfo;
+    std::vector<BaseIdInfo> baseIdInfo;
 };
 
 struct AlertsInfo : IInboundData
 {
     MESSAGE(AlertsInfo, "AlertsInfo")
-    protocol::AlertInfoTarget target;
-    protocol::AlertInfoRuleInfo ruleInfo;
-    protocol::AlertInfoUniteInfo uniteInfo;
+    AlertInfoTarget target;
+    AlertInfoRuleInfo ruleInfo;
+    AlertInfoUniteInfo uniteInfo;
 };
 
 struct StatInfoRegionCount : IInboundData
@@ -241,8 +240,8 @@ struct StatInfopdcCount : IInboundData
 struct StatInfoStatParam : IInboundData
 {
     MESSAGE(StatInfoStatParam, "StatInfoStatParam")
-    protocol::StatInfoRegionCount regionCount;
-    protocol::StatInfopdcCount pdcCount;
+    StatInfoRegionCount regionCount;
+    StatInfopdcCount pdcCount;
 };
 
 struct StatInfo : IInboundData
@@ -250,21 +249,21 @@ struct StatInfo : IInboundData
     MESSAGE(StatInfo, "StatInfo")
     int ruleID = -1;
     int statType = -1;
-    protocol::StatInfoStatParam statParam;
+    StatInfoStatParam statParam;
 };
 
 struct TivraEvent : IInboundData
 {
     MESSAGE(TivraEvent, "TivraEvent")
-    std::vector<protocol::AlertsInfo> alertInfo;
-    std::vector<protocol::StatInfo> statInfo;
-    std::vector<protocol::CmpResult> cmpResult;
+    std::vector<AlertsInfo> alertInfo;
+    std::vector<StatInfo> statInfo;
+    std::vector<CmpResult> cmpResult;
 };
 
 struct TivraSuiteInfo : IInboundData
 {
     MESSAGE(TivraSuiteInfo, "TivraSuiteInfo")
-    std::vector<protocol::TivraTarget> targets;
+    std::vector<TivraTarget> targets;
     protocol::TivraEvent TivraEvent;
     std::string strTargetImage;
     std::string strTargetBackgroundImage;
@@ -313,7 +312,7 @@ struct TivraCmpResult : IInboundData
 {
     MESSAGE(TivraCmpResult, "TivraCmpResult")
     int iCmpResult = -1;
-    std::vector<protocol::TivraCmpResultInfo> vsCmpInfos;
+    std::vector<TivraCmpResultInfo> vsCmpInfos;
 };
 
 struct TivraStateInfo : IInboundData
@@ -334,10 +333,10 @@ struct TivraTargetInfo : IInboundData
     int iTargetID = -1;
     std::string strMainTitle;
     std::vector<std::string> vsSubTitles;
-    std::vector<protocol::AlarmPolygonPoint> vsPloygons;
-    protocol::TivraFaceAttribute struFaceAttribute;
-    protocol::TivraCmpResult struCmpResult;
-    protocol::TivraStateInfo struStateInfo;
+    std::vector<AlarmPolygonPoint> vsPloygons;
+    TivraFaceAttribute struFaceAttribute;
+    TivraCmpResult struCmpResult;
+    TivraStateInfo struStateInfo;
     bool isReserved = false;
     int iReserved = -1;
 };
@@ -348,21 +347,21 @@ struct TivraRuleInfo : IInboundData
     std::string strRuleName;
     int iRuleID = -1;
     int iRuleType = -1;
-    std::vector<protocol::TivraTargetInfo> vsTargetInfos;
-    std::vector<protocol::AlarmPolygonPoint> vsReserved;
+    std::vector<TivraTargetInfo> vsTargetInfos;
+    std::vector<AlarmPolygonPoint> vsReserved;
 };
 
 struct TivraAlarmInfo : IInboundData
 {
     MESSAGE(TivraAlarmInfo, "TivraAlarmInfo")
     cJSON* ToJsonWithoutJsonInfo() const;
-    std::vector<protocol::TivraRuleInfo> vsRuleInfos;
-    std::vector<protocol::TivraAudioInfo> vsAudioInfos;
-    protocol::AlarmPictureInfo struMajorPic;
-    protocol::AlarmPictureInfo struMinorPic;
-    protocol::AlarmPictureInfo struTargetPic;
-    protocol::AlarmPictureInfo struTargetBkPic;
-    protocol::AlarmPictureInfo TivraDotMatrixInfo;
+    std::vector<TivraRuleInfo> vsRuleInfos;
+    std::vector<TivraAudioInfo> vsAudioInfos;
+    AlarmPictureInfo struMajorPic;
+    AlarmPictureInfo struMinorPic;
+    AlarmPictureInfo struTargetPic;
+    AlarmPictureInfo struTargetBkPic;
+    AlarmPictureInfo TivraDotMatrixInfo;
     std::string strChannelName;
     std::int64_t tmOccurTime = 0;
     int iDeviceCategory = 0;
@@ -377,23 +376,23 @@ struct IntelAlarmInfoStruct : IInboundData
 {
     MESSAGE(IntelAlarmInfoStruct, "IntelAlarmInfoStruct")
     std::string LinkageUid;
-    protocol::IntelAlarmFaceContrastInfo FaceContrast;
-    protocol::IntelVCASmartAlarm VCASmart;
-    protocol::TivraSuiteInfo TivraSuite;
-    protocol::TivraAlarmInfo TivraSuiteEx;
+    IntelAlarmFaceContrastInfo FaceContrast;
+    IntelVCASmartAlarm VCASmart;
+    TivraSuiteInfo TivraSuite;
+    TivraAlarmInfo TivraSuiteEx;
     protocol::DevLinkCamera DevLinkCamera;
-    protocol::LFPDAlarmInfo LFPD;
-    protocol::CameraGroupPeopleCount CameraGroupPeopleCounting;
+    LFPDAlarmInfo LFPD;
+    CameraGroupPeopleCount CameraGroupPeopleCounting;
     protocol::SecurityCheckInfo SecurityCheckInfo;
     protocol::MetalDetection MetalDetection;
     protocol::SecurityPeopleDetection SecurityPeopleDetection;
-    protocol::VisiblePackageEventInfo visiblePackageEvent;
-    protocol::SecurityFaceCapture faceCapture;
-    std::vector<protocol::IntelAlarmFaceInfo> IntelAlarmFaceInfoList;
-    std::vector<protocol::IntelAlarmHumanInfo> IntelAlarmHumanInfoList;
-    std::vector<protocol::IntelAlarmNonMotorInfo> IntelAlarmNonMotorInfoList;
-    std::vector<protocol::IntelAlarmVehicleInfo> IntelAlarmVehicleInfoList;
-    std::vector<protocol::IntelAlarmMEFInfo> IntelAlarmMEFInfoList;
+    VisiblePackageEventInfo visiblePackageEvent;
+    SecurityFaceCapture faceCapture;
+    std::vector<IntelAlarmFaceInfo> IntelAlarmFaceInfoList;
+    std::vector<IntelAlarmHumanInfo> IntelAlarmHumanInfoList;
+    std::vector<IntelAlarmNonMotorInfo> IntelAlarmNonMotorInfoList;
+    std::vector<IntelAlarmVehicleInfo> IntelAlarmVehicleInfoList;
+    std::vector<IntelAlarmMEFInfo> IntelAlarmMEFInfoList;
 };
 
 } // namespace protocol

@@ -27,7 +27,7 @@ struct ProgressD : ILPCData
 struct ShowDownloadProgressRequestData : ILPCData
 {
     MESSAGE(ShowDownloadProgressRequestData, "showDownloadProgress")
-    std::vector<protocol::ProgressD> progressDList;
+    std::vector<ProgressD> progressDList;
     int WaitDownloadNum = -1; // -1: not told
 };
 
@@ -42,7 +42,7 @@ struct OperateDownloadRequestData : ILPCData
 {
     MESSAGE(OperateDownloadRequestData, "operateDownload")
     std::string component;
-    std::vector<protocol::Operation> operationList;
+    std::vector<Operation> operationList;
 };
 
 // Loading components; their windows, menus and widgets.
@@ -58,7 +58,7 @@ struct Component : ILPCData
 struct LoadComponentsRequestData : ILPCData
 {
     MESSAGE(LoadComponentsRequestData, "loadComponents")
-    std::vector<protocol::Component> componentList;
+    std::vector<Component> componentList;
     int timeOut = 0;
 };
 
@@ -145,14 +145,14 @@ struct DeviceImport : ILPCData
 {
     RECORD(DeviceImport)
     std::string guid;
-    std::vector<protocol::ResourceImport> resourceImportList;
+    std::vector<ResourceImport> resourceImportList;
 };
 
 struct ImportGroupRequestData : ILPCData
 {
     MESSAGE(ImportGroupRequestData, "importGroup")
     std::string groupGuid;
-    std::vector<protocol::DeviceImport> deviceImportList;
+    std::vector<DeviceImport> deviceImportList;
 };
 
 struct ResourceImportResult : ILPCData
@@ -168,13 +168,13 @@ struct DeviceImportResult : ILPCData
     RECORD(DeviceImportResult)
     std::string guid;
     std::string code;
-    std::vector<protocol::ResourceImportResult> resourceImportResultList;
+    std::vector<ResourceImportResult> resourceImportResultList;
 };
 
 struct ImportGroupResponseData : ILPCData
 {
     MESSAGE(ImportGroupResponseData, "importGroup")
-    std::vector<protocol::DeviceImportResult> deviceImportResultList;
+    std::vector<DeviceImportResult> deviceImportResultList;
 };
 
 // Pages of the system configuration.
@@ -224,7 +224,7 @@ struct ResourceOverview : ILPCData
 struct GetResourceOverviewResponseData : ILPCData
 {
     MESSAGE(GetResourceOverviewResponseData, "getResourceOverview")
-    std::vector<protocol::ResourceOverview> resourceOverviewList;
+    std::vector<ResourceOverview> resourceOverviewList;
 };
 
 struct QueryDeviceInfoCondition : ILPCData
@@ -240,7 +240,7 @@ struct QueryDeviceInfoCondition : ILPCData
 struct GetDeviceInfoRequestData : ILPCData
 {
     MESSAGE(GetDeviceInfoRequestData, "getDeviceInfo")
-    protocol::QueryDeviceInfoCondition queryDeviceInfoCondition;
+    QueryDeviceInfoCondition queryDeviceInfoCondition;
 };
 
 struct DevResource : ILPCData
@@ -264,13 +264,13 @@ struct DeviceInfo : ILPCData
     std::string serialNo;
     int deviceCategory = -1;
     int addMode = -1;
-    std::vector<protocol::DevResource> devResourceList;
+    std::vector<DevResource> devResourceList;
 };
 
 struct GetDeviceInfoResponseData : ILPCData
 {
     MESSAGE(GetDeviceInfoResponseData, "getDeviceInfo")
-    std::vector<protocol::DeviceInfo> deviceInfoList;
+    std::vector<DeviceInfo> deviceInfoList;
 };
 
 // Commands for devices and play windows.
@@ -448,7 +448,7 @@ struct RefreshResourceGuid : ILPCData
 struct RefreshResourceNameRequestData : ILPCData
 {
     MESSAGE(RefreshResourceNameRequestData, "refreshResourceName")
-    std::vector<protocol::RefreshResourceGuid> refreshResourceGuidList;
+    std::vector<RefreshResourceGuid> refreshResourceGuidList;
 };
 
 struct RefreshResourceResult : ILPCData
@@ -462,7 +462,7 @@ struct RefreshResourceResult : ILPCData
 struct RefreshResourceNameResponseData : ILPCData
 {
     MESSAGE(RefreshResourceNameResponseData, "refreshResourceName")
-    std::vector<protocol::RefreshResourceResult> refreshResourceResultList;
+    std::vector<RefreshResourceResult> refreshResourceResultList;
 };
 
 // Access groups and consumption groups.

@@ -20,7 +20,7 @@ struct PartitionInfo : IReturnData
 struct PartitionInfoData : IReturnData
 {
     RECORD(PartitionInfoData)
-    protocol::PartitionInfo partitionInfo;
+    PartitionInfo partitionInfo;
 };
 
 struct PartitionControl : IInboundData
@@ -41,13 +41,13 @@ struct PartitionControlResult : IReturnData
 struct PartitionControlRsp : IReturnData
 {
     RECORD(PartitionControlRsp)
-    std::vector<protocol::PartitionControlResult> partitionControlResultList;
+    std::vector<PartitionControlResult> partitionControlResultList;
 };
 
 struct PartitionControlRspData : IReturnData
 {
     RECORD(PartitionControlRspData)
-    protocol::PartitionControlRsp partitionControlRsp;
+    PartitionControlRsp partitionControlRsp;
 };
 
 struct PartitionStatus : IReturnData
@@ -62,13 +62,13 @@ struct PartitionStatus : IReturnData
 struct PartitionStatusRsp : IReturnData
 {
     RECORD(PartitionStatusRsp)
-    std::vector<protocol::PartitionStatus> partitionStatusList;
+    std::vector<PartitionStatus> partitionStatusList;
 };
 
 struct PartitionStatusRspData : IReturnData
 {
     RECORD(PartitionStatusRspData)
-    protocol::PartitionStatusRsp partitionStatusRsp;
+    PartitionStatusRsp partitionStatusRsp;
 };
 
 // ---- Zones
@@ -86,19 +86,19 @@ struct ZoneInfo : IReturnData
 struct ZoneInfoData : IReturnData
 {
     RECORD(ZoneInfoData)
-    protocol::ZoneInfo zoneInfo;
+    ZoneInfo zoneInfo;
 };
 
 struct PartitionZoneInfo : IReturnData
 {
     RECORD(PartitionZoneInfo)
-    std::vector<protocol::Zone> zoneList;
+    std::vector<Zone> zoneList;
 };
 
 struct PartitionZoneInfoData : IReturnData
 {
     RECORD(PartitionZoneInfoData)
-    protocol::PartitionZoneInfo partitionZoneInfo;
+    PartitionZoneInfo partitionZoneInfo;
 };
 
 struct ZoneControl : IInboundData
@@ -118,13 +118,13 @@ struct ZoneControlResult : IReturnData
 struct ZoneControlRsp : IReturnData
 {
     RECORD(ZoneControlRsp)
-    std::vector<protocol::ZoneControlResult> zoneControlResultList;
+    std::vector<ZoneControlResult> zoneControlResultList;
 };
 
 struct ZoneControlRspData : IReturnData
 {
     RECORD(ZoneControlRspData)
-    protocol::ZoneControlRsp zoneControlRsp;
+    ZoneControlRsp zoneControlRsp;
 };
 
 struct ZoneStatus : IReturnData
@@ -138,13 +138,13 @@ struct ZoneStatus : IReturnData
 struct ZoneStatusRsp : IReturnData
 {
     RECORD(ZoneStatusRsp)
-    std::vector<protocol::ZoneStatus> zoneStatusList;
+    std::vector<ZoneStatus> zoneStatusList;
 };
 
 struct ZoneStatusRspData : IReturnData
 {
     RECORD(ZoneStatusRspData)
-    protocol::ZoneStatusRsp zoneStatusRsp;
+    ZoneStatusRsp zoneStatusRsp;
 };
 
 // ---- Relays
@@ -163,7 +163,7 @@ struct RelayInfo : IReturnData
 struct RelayInfoData : IReturnData
 {
     RECORD(RelayInfoData)
-    protocol::RelayInfo relayInfo;
+    RelayInfo relayInfo;
 };
 
 struct RelayControl : IInboundData
@@ -184,13 +184,13 @@ struct RelayControlResult : IReturnData
 struct RelayControlRsp : IReturnData
 {
     RECORD(RelayControlRsp)
-    std::vector<protocol::RelayControlResult> relayControlResultList;
+    std::vector<RelayControlResult> relayControlResultList;
 };
 
 struct RelayControlRspData : IReturnData
 {
     RECORD(RelayControlRspData)
-    protocol::RelayControlRsp relayControlRsp;
+    RelayControlRsp relayControlRsp;
 };
 
 struct RelayStatusReq : IInboundData
@@ -211,13 +211,13 @@ struct RelayStatus : IReturnData
 struct RelayStatusRsp : IReturnData
 {
     RECORD(RelayStatusRsp)
-    std::vector<protocol::RelayStatus> relayStatusList;
+    std::vector<RelayStatus> relayStatusList;
 };
 
 struct RelayStatusRspData : IReturnData
 {
     RECORD(RelayStatusRspData)
-    protocol::RelayStatusRsp relayStatusRsp;
+    RelayStatusRsp relayStatusRsp;
 };
 
 } // namespace protocol

@@ -1,6 +1,5 @@
 #pragma once
-// Analysis on a device: its tasks with their channels and rules, the models behind them, and the applications
-// that run there.
+// Analysis on a device: its tasks with their channels and rules, the models, and the applications there.
 
 #include "JSONStruct/Message.h"
 
@@ -29,7 +28,7 @@ struct TaskRuleInfo : IReturnData
 struct TaskRuleInfoData : IReturnData
 {
     RECORD(TaskRuleInfoData)
-    protocol::TaskRuleInfo ruleInfo;
+    TaskRuleInfo ruleInfo;
 };
 
 struct TaskChannelInfo : IReturnData
@@ -41,7 +40,7 @@ struct TaskChannelInfo : IReturnData
     int recordID = 0;
     std::string streamID;
     int taskChannelType = 0;
-    std::vector<protocol::TaskRuleInfo> ruleInfoList;
+    std::vector<TaskRuleInfo> ruleInfoList;
 };
 
 struct TaskInfo : IReturnData
@@ -55,14 +54,14 @@ struct TaskInfo : IReturnData
     int channelNo = 0;
     int relateChannelNo = 0;
     std::string algorithmType;
-    std::vector<protocol::TaskChannelInfo> TaskChannelInfoList;
+    std::vector<TaskChannelInfo> TaskChannelInfoList;
     int taskType = -1;
 };
 
 struct TaskInfoData : IReturnData
 {
     RECORD(TaskInfoData)
-    protocol::TaskInfo taskInfo;
+    TaskInfo taskInfo;
 };
 
 struct VpCaptureTaskCond : IInboundData
@@ -93,7 +92,7 @@ struct TivraDescriptionChildLabel : IReturnData
 {
     RECORD(TivraDescriptionChildLabel)
     std::string strKey;
-    protocol::TivraLabels mapValueChild;
+    TivraLabels mapValueChild;
 };
 
 struct TivraDescription : IReturnData
@@ -102,8 +101,8 @@ struct TivraDescription : IReturnData
     std::string model;
     int type = 0;
     bool mutiProOld = false;
-    protocol::TivraLabels mapLabel;
-    std::map<std::string, protocol::TivraLabels> mapLabelChild;
+    TivraLabels mapLabel;
+    std::map<std::string, TivraLabels> mapLabelChild;
 };
 
 struct SingleTivraDescription : IReturnData
@@ -117,8 +116,8 @@ struct SingleTivraDescription : IReturnData
     std::string model;
     int type = 0;
     bool mutiProOld = false;
-    protocol::TivraLabels mapLabel;
-    std::map<std::string, protocol::TivraLabels> mapLabelChild;
+    TivraLabels mapLabel;
+    std::map<std::string, TivraLabels> mapLabelChild;
 };
 
 struct TivraModelParam : IReturnData
@@ -129,7 +128,7 @@ struct TivraModelParam : IReturnData
     std::string MPName;
     int status = 0;
     std::vector<int> engineList;
-    std::vector<protocol::TivraDescription> descriptionList;
+    std::vector<TivraDescription> descriptionList;
     std::string algorithmID;
     std::string name;
     std::string targetType;
@@ -156,8 +155,8 @@ struct TivraCoordinationModelParam : IReturnData
 struct DeviceTivraModelData : IReturnData
 {
     RECORD(DeviceTivraModelData)
-    std::vector<protocol::TivraModelParam> TivraModelParamList;
-    std::vector<protocol::TivraCoordinationModelParam> TivraCoordinationModelParamList;
+    std::vector<TivraModelParam> TivraModelParamList;
+    std::vector<TivraCoordinationModelParam> TivraCoordinationModelParamList;
 };
 
 struct ModelIDReq : IInboundData
@@ -193,7 +192,7 @@ struct AppInfo : IReturnData
 struct AppList : IReturnData
 {
     RECORD(AppList)
-    std::vector<protocol::AppInfo> AppInfoList;
+    std::vector<AppInfo> AppInfoList;
 };
 
 struct AppListData : IReturnData

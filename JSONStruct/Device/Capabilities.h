@@ -41,7 +41,7 @@ struct SecurityCPCapabilities : IReturnData
     std::string kapletCapabilities;
     std::string kapletControlCapabilities;
     std::string kapletStatusCapabilities;
-    protocol::PanicAlarmCapabilities panicAlarmCapabilities;
+    PanicAlarmCapabilities panicAlarmCapabilities;
 };
 
 struct VideoCapabilities : IReturnData
@@ -115,17 +115,17 @@ struct SwitchCapabilities : IReturnData
 struct Capabilities : IReturnData
 {
     RECORD(Capabilities)
-    protocol::SoftHardwareCapabilities softHardwareCapabilities;
-    protocol::SecurityCPCapabilities securityCPCapabilities;
-    protocol::VideoCapabilities videoCapabilities;
-    protocol::DetectorCapability detectorCapabilities;
+    SoftHardwareCapabilities softHardwareCapabilities;
+    SecurityCPCapabilities securityCPCapabilities;
+    VideoCapabilities videoCapabilities;
+    DetectorCapability detectorCapabilities;
     protocol::SwitchCapabilities SwitchCapabilities;
 };
 
 struct CapabilitiesData : IReturnData
 {
     RECORD(CapabilitiesData)
-    protocol::Capabilities capabilities;
+    Capabilities capabilities;
 };
 
 struct CapabilitiesQueryCondition : IInboundData
@@ -148,7 +148,7 @@ struct CloudP2PCapabilities : IReturnData
 struct CloudP2PCapabilitiesData : IReturnData
 {
     RECORD(CloudP2PCapabilitiesData)
-    protocol::CloudP2PCapabilities cloudP2PCapabilities;
+    CloudP2PCapabilities cloudP2PCapabilities;
 };
 
 } // namespace protocol

@@ -54,8 +54,8 @@ struct DvrDeviceCfgInfo : IInboundData
 struct DvrDeviceInfoTotal : IInboundData
 {
     MESSAGE(DvrDeviceInfoTotal, "dvrDeviceInfoTotal")
-    protocol::DvrDeviceInfo dvrDeviceInfo;
-    protocol::DvrDeviceCfgInfo dvrDeviceCfgInfo;
+    DvrDeviceInfo dvrDeviceInfo;
+    DvrDeviceCfgInfo dvrDeviceCfgInfo;
 };
 
 struct DeviceExisted : IInboundData
@@ -78,7 +78,7 @@ struct DeviceExistedResult : IReturnData
 struct DeviceExistedResultData : IReturnData
 {
     RECORD(DeviceExistedResultData)
-    protocol::DeviceExistedResult deviceExistedResult;
+    DeviceExistedResult deviceExistedResult;
 };
 
 struct PurePwdDevice : IReturnData
@@ -91,13 +91,13 @@ struct PurePwdDevice : IReturnData
 struct PurePwdVerityEnableDeviceRsp : IReturnData
 {
     RECORD(PurePwdVerityEnableDeviceRsp)
-    std::vector<protocol::PurePwdDevice> purePwdDeviceList;
+    std::vector<PurePwdDevice> purePwdDeviceList;
 };
 
 struct PurePwdVerityEnableDeviceRspData : IReturnData
 {
     RECORD(PurePwdVerityEnableDeviceRspData)
-    protocol::PurePwdVerityEnableDeviceRsp purePwdVerityEnableDeviceRsp;
+    PurePwdVerityEnableDeviceRsp purePwdVerityEnableDeviceRsp;
 };
 
 struct DeviceFailure : IReturnData
@@ -112,13 +112,13 @@ struct QrCodesRsp : IReturnData
 {
     RECORD(QrCodesRsp)
     std::string imageData;
-    std::vector<protocol::DeviceFailure> deviceFailureList;
+    std::vector<DeviceFailure> deviceFailureList;
 };
 
 struct QrCodesRspData : IReturnData
 {
     RECORD(QrCodesRspData)
-    protocol::QrCodesRsp qrCodesRsp;
+    QrCodesRsp qrCodesRsp;
 };
 
 // ---- Security
@@ -151,7 +151,7 @@ struct CertVerificationResult : IReturnData
 struct CertVerificationResultData : IReturnData
 {
     RECORD(CertVerificationResultData)
-    protocol::CertVerificationResult certVerificationResult;
+    CertVerificationResult certVerificationResult;
 };
 
 struct CertificationStandard : IInboundData
@@ -163,7 +163,7 @@ struct CertificationStandard : IInboundData
 struct CertificationStandardData : IReturnData
 {
     RECORD(CertificationStandardData)
-    protocol::CertificationStandard certificationStandard;
+    CertificationStandard certificationStandard;
 };
 
 struct DevicePermissionData : IInboundData
@@ -204,7 +204,7 @@ struct DeviceAutoRefreshConfig : IInboundData
 struct DeviceAutoRefreshConfigData : IReturnData
 {
     RECORD(DeviceAutoRefreshConfigData)
-    protocol::DeviceAutoRefreshConfig deviceAutoRefreshConfig;
+    DeviceAutoRefreshConfig deviceAutoRefreshConfig;
 };
 
 struct DeviceUpgradeConfig : IInboundData
@@ -218,7 +218,7 @@ struct DeviceUpgradeConfig : IInboundData
 struct DeviceUpgradeConfigData : IReturnData
 {
     RECORD(DeviceUpgradeConfigData)
-    protocol::DeviceUpgradeConfig deviceUpgradeConfig;
+    DeviceUpgradeConfig deviceUpgradeConfig;
 };
 
 struct RadarAttr : IReturnData
@@ -232,7 +232,7 @@ struct RadarAttr : IReturnData
 struct RadarAttrData : IReturnData
 {
     RECORD(RadarAttrData)
-    protocol::RadarAttr radarAttr;
+    RadarAttr radarAttr;
 };
 
 struct ImportFiles : IInboundData
@@ -277,7 +277,7 @@ struct DeviceLogQueryResult : IReturnData
 struct DeviceLogQueryResultData : IReturnData
 {
     RECORD(DeviceLogQueryResultData)
-    protocol::DeviceLogQueryResult deviceLogQueryResult;
+    DeviceLogQueryResult deviceLogQueryResult;
 };
 
 struct SyncDevice : IInboundData
@@ -294,7 +294,7 @@ struct SynchronousReq : IInboundData
     std::string startTime;
     std::string endTime;
     int serialNo = 0;
-    std::vector<protocol::SyncDevice> syncDeviceList;
+    std::vector<SyncDevice> syncDeviceList;
     int eventType = 0;
 };
 
@@ -313,13 +313,13 @@ struct SynchronousRet : IReturnData
     std::string startTime;
     std::string endTime;
     int syncState = 0;
-    std::vector<protocol::DeviceSync> deviceSyncList;
+    std::vector<DeviceSync> deviceSyncList;
 };
 
 struct SynchronousRetData : IReturnData
 {
     RECORD(SynchronousRetData)
-    protocol::SynchronousRet synchronousRet;
+    SynchronousRet synchronousRet;
 };
 
 // ---- Feedback to the maker
@@ -339,7 +339,7 @@ struct VRLFeedbackInfo : IInboundData
     std::string ClientVersion;
     std::string QuestionType;
     std::string QuestionDes;
-    std::vector<protocol::VRLAttachmentInfo> AttachmentInfoList;
+    std::vector<VRLAttachmentInfo> AttachmentInfoList;
     std::string DevInfo;
     std::string EmailAddr;
 };

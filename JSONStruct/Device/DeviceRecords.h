@@ -120,7 +120,7 @@ struct SwitchPort : IReturnData
 struct PortListData : IReturnData
 {
     RECORD(PortListData)
-    std::vector<protocol::SwitchPort> portList;
+    std::vector<SwitchPort> portList;
 };
 
 struct RelativeChannel : IReturnData
@@ -213,7 +213,7 @@ struct DeviceResponse : IReturnData
     std::string loginIp;
     int loginPort = 0;
     int httpPort = 0;
-    protocol::LoginFailParam loginFailParam;
+    LoginFailParam loginFailParam;
     int startChanNo = 0;
     int startDChanNo = 0;
     int startTalkDChan = 0;
@@ -238,21 +238,21 @@ struct DeviceResponse : IReturnData
     std::string loginTime;
     std::string ipAddress;
     int failTimes = -1;
-    protocol::DeviceUpgrade deviceUpgrade;
-    std::vector<protocol::Channel> channelList;
-    std::vector<protocol::AlarmInput> alarmInputList;
-    std::vector<protocol::AlarmOutput> alarmOutputList;
-    std::vector<protocol::Door> doorList;
-    std::vector<protocol::CardReader> cardReaderList;
-    std::vector<protocol::LaneController> laneControllerList;
-    std::vector<protocol::Relay> relayList;
-    std::vector<protocol::Partition> partitionList;
-    std::vector<protocol::Zone> zoneList;
-    std::vector<protocol::Radar> radarList;
-    std::vector<protocol::SwitchPort> portList;
-    std::vector<protocol::Task> taskList;
-    std::vector<protocol::AudioInput> audioInputList;
-    std::vector<protocol::Broadcast> broadcastList;
+    DeviceUpgrade deviceUpgrade;
+    std::vector<Channel> channelList;
+    std::vector<AlarmInput> alarmInputList;
+    std::vector<AlarmOutput> alarmOutputList;
+    std::vector<Door> doorList;
+    std::vector<CardReader> cardReaderList;
+    std::vector<LaneController> laneControllerList;
+    std::vector<Relay> relayList;
+    std::vector<Partition> partitionList;
+    std::vector<Zone> zoneList;
+    std::vector<Radar> radarList;
+    std::vector<SwitchPort> portList;
+    std::vector<Task> taskList;
+    std::vector<AudioInput> audioInputList;
+    std::vector<Broadcast> broadcastList;
     bool AudioCompliance = false;
     std::string access_key;
     std::string secret_key;
@@ -269,13 +269,13 @@ struct DeviceResponse : IReturnData
 struct DeviceResponseData : IReturnData
 {
     RECORD(DeviceResponseData)
-    protocol::DeviceResponse deviceResponse;
+    DeviceResponse deviceResponse;
 };
 
 struct DeviceResponseListData : IReturnData
 {
     RECORD(DeviceResponseListData)
-    std::vector<protocol::DeviceResponse> deviceResponseList;
+    std::vector<DeviceResponse> deviceResponseList;
 };
 
 struct DeviceQueryCondition : IInboundData
@@ -316,8 +316,8 @@ struct DeviceExtInfo : IInboundData
 struct DeviceModificationReq : IInboundData
 {
     MESSAGE(DeviceModificationReq, "deviceModificationReq")
-    protocol::DeviceBasicInfo deviceBasicInfo;
-    protocol::DeviceExtInfo deviceExtInfo;
+    DeviceBasicInfo deviceBasicInfo;
+    DeviceExtInfo deviceExtInfo;
 };
 
 struct DevUpgradeCheck : IInboundData
@@ -333,7 +333,7 @@ struct DeviceList : IInboundData
     std::string password;
     std::vector<std::string> guidList;
     std::string filepath;
-    std::vector<protocol::DevUpgradeCheck> devUpgradeCheckList;
+    std::vector<DevUpgradeCheck> devUpgradeCheckList;
 };
 
 struct DeviceResult : IReturnData
@@ -348,7 +348,7 @@ struct DeviceResult : IReturnData
 struct DeviceResultListData : IReturnData
 {
     RECORD(DeviceResultListData)
-    std::vector<protocol::DeviceResult> deviceResultList;
+    std::vector<DeviceResult> deviceResultList;
 };
 
 // ---- Guard
@@ -363,7 +363,7 @@ struct Guard : IInboundData
 struct DeviceGuard : IInboundData
 {
     MESSAGE(DeviceGuard, "deviceGuard")
-    std::vector<protocol::Guard> guardList;
+    std::vector<Guard> guardList;
 };
 
 struct GuardResult : IReturnData
@@ -377,7 +377,7 @@ struct GuardResult : IReturnData
 struct GuardResultListData : IReturnData
 {
     RECORD(GuardResultListData)
-    std::vector<protocol::GuardResult> guardResultList;
+    std::vector<GuardResult> guardResultList;
 };
 
 struct DeviceGuardState : IReturnData
@@ -394,7 +394,7 @@ struct DeviceGuardState : IReturnData
 struct DeviceGuardStateListData : IReturnData
 {
     RECORD(DeviceGuardStateListData)
-    std::vector<protocol::DeviceGuardState> deviceGuardStateList;
+    std::vector<DeviceGuardState> deviceGuardStateList;
 };
 
 // ---- Status
@@ -430,11 +430,11 @@ struct SecurityCPStatus : IReturnData
     double flow = 0;
     int monFlowLimit = 0;
     std::string cloud;
-    std::vector<protocol::Siren> sirenList;
+    std::vector<Siren> sirenList;
     std::string wired2;
     std::string tamperEvident;
     std::string ACConnect;
-    std::vector<protocol::SecurityCPZoneStatus> ZoneList;
+    std::vector<SecurityCPZoneStatus> ZoneList;
 };
 
 struct ChannelStatus : IReturnData
@@ -472,21 +472,21 @@ struct VideoDeviceStatus : IReturnData
     int hdAllSpace = 0;
     bool isCVR = false;
     bool isSupportDetectorCameraStates = false;
-    std::vector<protocol::ChannelStatus> channelStatusList;
-    std::vector<protocol::DetectorStatus> detectorStatusList;
+    std::vector<ChannelStatus> channelStatusList;
+    std::vector<DetectorStatus> detectorStatusList;
 };
 
 struct DeviceStatus : IReturnData
 {
     RECORD(DeviceStatus)
-    protocol::VideoDeviceStatus videoDeviceStatus;
-    protocol::SecurityCPStatus securityCPStatus;
+    VideoDeviceStatus videoDeviceStatus;
+    SecurityCPStatus securityCPStatus;
 };
 
 struct DeviceStatusData : IReturnData
 {
     RECORD(DeviceStatusData)
-    protocol::DeviceStatus deviceStatus;
+    DeviceStatus deviceStatus;
 };
 
 struct OnlineUser : IReturnData
@@ -502,7 +502,7 @@ struct OnlineUser : IReturnData
 struct OnlineUserListData : IReturnData
 {
     RECORD(OnlineUserListData)
-    std::vector<protocol::OnlineUser> onlineUserList;
+    std::vector<OnlineUser> onlineUserList;
 };
 
 struct NetworkParam : IReturnData
@@ -518,7 +518,7 @@ struct NetworkParam : IReturnData
 struct NetworkParamData : IReturnData
 {
     RECORD(NetworkParamData)
-    protocol::NetworkParam networkParam;
+    NetworkParam networkParam;
 };
 
 } // namespace protocol

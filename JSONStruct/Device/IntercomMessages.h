@@ -23,7 +23,7 @@ struct IntercomControl : IInboundData
     int controlMode = 0;
     int cmdType = 0;
     std::string sessionID;
-    protocol::RoomNo roomNo;
+    RoomNo roomNo;
 };
 
 struct Src : IInboundData
@@ -54,8 +54,8 @@ struct CallSignal : IInboundData
 {
     MESSAGE(CallSignal, "CallSignal")
     std::string cmdType;
-    protocol::Src src;
-    protocol::Target target;
+    Src src;
+    Target target;
     int sessionId = 0;
     std::string sessionStringID;
 };
@@ -88,7 +88,7 @@ struct NoticeInfo : IInboundData
     std::string detail;
     int type = 0;
     int picNum = 0;
-    std::vector<protocol::Pic> picList;
+    std::vector<Pic> picList;
 };
 
 // ---- Settings and abilities
@@ -129,7 +129,7 @@ struct MatchNode : IInboundData
 struct GetAcsCap : IInboundData
 {
     MESSAGE(GetAcsCap, "getAcsCap")
-    std::vector<protocol::MatchNode> matchNodeList;
+    std::vector<MatchNode> matchNodeList;
 };
 
 struct DevTime : IInboundData
@@ -177,20 +177,20 @@ struct LockID : IInboundData
 struct Node : IInboundData
 {
     MESSAGE(Node, "node")
-    protocol::LockID lockID;
-    protocol::LockStatus lockStatus;
+    LockID lockID;
+    LockStatus lockStatus;
 };
 
 struct LockStatusList : IInboundData
 {
     MESSAGE(LockStatusList, "lockStatusList")
-    protocol::Node node;
+    Node node;
 };
 
 struct WorkStatus : IInboundData
 {
     MESSAGE(WorkStatus, "WorkStatus")
-    protocol::LockStatusList lockStatusList;
+    LockStatusList lockStatusList;
 };
 
 // ---- Elevators

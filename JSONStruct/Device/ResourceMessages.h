@@ -27,7 +27,7 @@ struct ChannelInfo : IReturnData
     bool online = false;
     std::string relatedServer;
     int fishEyeType = 0;
-    protocol::Skyglass skyglass;
+    Skyglass skyglass;
     int support = 0;
     int support1 = 0;
     int support2 = 0;
@@ -44,7 +44,7 @@ struct ChannelInfo : IReturnData
 struct ChannelInfoData : IReturnData
 {
     RECORD(ChannelInfoData)
-    protocol::ChannelInfo channelInfo;
+    ChannelInfo channelInfo;
 };
 
 struct SkyglassInfo : IInboundData
@@ -63,7 +63,7 @@ struct ChannelExtra : IInboundData
     bool Validate(std::string& error) const override;
     std::string relatedServer;
     int fishEyeType = 0;
-    protocol::SkyglassInfo skyglassInfo;
+    SkyglassInfo skyglassInfo;
     bool enablePicture = false;
     bool enableAddInfo = false;
     std::string relatedDoorGUID;
@@ -79,7 +79,7 @@ struct ChannelCapInfo : IReturnData
 struct ChannelCapData : IReturnData
 {
     RECORD(ChannelCapData)
-    protocol::ChannelCapInfo channelCapInfo;
+    ChannelCapInfo channelCapInfo;
 };
 
 struct ChannlGuid : IInboundData
@@ -92,7 +92,7 @@ struct ChannlGuid : IInboundData
 struct WiperReq : IInboundData
 {
     MESSAGE(WiperReq, "wiperReq")
-    std::vector<protocol::ChannlGuid> channlGuidList;
+    std::vector<ChannlGuid> channlGuidList;
     bool enable = false;
 };
 
@@ -107,7 +107,7 @@ struct WiperControlResult : IReturnData
 struct WiperControlResultListData : IReturnData
 {
     RECORD(WiperControlResultListData)
-    std::vector<protocol::WiperControlResult> wiperControlResultList;
+    std::vector<WiperControlResult> wiperControlResultList;
 };
 
 struct PresetList : IInboundData
@@ -128,7 +128,7 @@ struct PresetInfo : IInboundData
 struct PresetInfoListData : IReturnData
 {
     RECORD(PresetInfoListData)
-    std::vector<protocol::PresetInfo> presetInfoList;
+    std::vector<PresetInfo> presetInfoList;
 };
 
 struct PresetResult : IReturnData
@@ -141,7 +141,7 @@ struct PresetResult : IReturnData
 struct PresetResultListData : IReturnData
 {
     RECORD(PresetResultListData)
-    std::vector<protocol::PresetResult> presetResultList;
+    std::vector<PresetResult> presetResultList;
 };
 
 // ---- Alarm inputs and outputs
@@ -158,7 +158,7 @@ struct AlarmInputInfo : IReturnData
 struct AlarmInputInfoData : IReturnData
 {
     RECORD(AlarmInputInfoData)
-    protocol::AlarmInputInfo alarmInputInfo;
+    AlarmInputInfo alarmInputInfo;
 };
 
 struct AlarmOutputParam : IReturnData
@@ -175,13 +175,13 @@ struct AlarmOutputParam : IReturnData
 struct AlarmOutputInfo : IReturnData
 {
     RECORD(AlarmOutputInfo)
-    std::vector<protocol::AlarmOutputParam> alarmOutputParamList;
+    std::vector<AlarmOutputParam> alarmOutputParamList;
 };
 
 struct AlarmOutputInfoData : IReturnData
 {
     RECORD(AlarmOutputInfoData)
-    protocol::AlarmOutputInfo alarmOutputInfo;
+    AlarmOutputInfo alarmOutputInfo;
 };
 
 struct AlarmOutputControl : IInboundData
@@ -204,7 +204,7 @@ struct AlarmOutputAttr : IReturnData
 struct AlarmOutputAttrData : IReturnData
 {
     RECORD(AlarmOutputAttrData)
-    protocol::AlarmOutputAttr alarmOutputAttr;
+    AlarmOutputAttr alarmOutputAttr;
 };
 
 struct AlarmOutputStatusRsp : IReturnData
@@ -216,7 +216,7 @@ struct AlarmOutputStatusRsp : IReturnData
 struct AlarmOutputStatusRspData : IReturnData
 {
     RECORD(AlarmOutputStatusRspData)
-    protocol::AlarmOutputStatusRsp alarmOutputStatusRsp;
+    AlarmOutputStatusRsp alarmOutputStatusRsp;
 };
 
 // ---- Doors
@@ -239,13 +239,13 @@ struct DoorControlResult : IReturnData
 struct DoorControlRsp : IReturnData
 {
     RECORD(DoorControlRsp)
-    std::vector<protocol::DoorControlResult> doorControlResultList;
+    std::vector<DoorControlResult> doorControlResultList;
 };
 
 struct DoorControlRspData : IReturnData
 {
     RECORD(DoorControlRspData)
-    protocol::DoorControlRsp doorControlRsp;
+    DoorControlRsp doorControlRsp;
 };
 
 struct DoorStatusReq : IInboundData
@@ -265,13 +265,13 @@ struct DoorStatus : IReturnData
 struct DoorStatusRsp : IReturnData
 {
     RECORD(DoorStatusRsp)
-    std::vector<protocol::DoorStatus> doorStatusList;
+    std::vector<DoorStatus> doorStatusList;
 };
 
 struct DoorStatusRspData : IReturnData
 {
     RECORD(DoorStatusRspData)
-    protocol::DoorStatusRsp doorStatusRsp;
+    DoorStatusRsp doorStatusRsp;
 };
 
 struct DoorInfo : IReturnData
@@ -287,7 +287,7 @@ struct DoorInfo : IReturnData
 struct DoorInfoData : IReturnData
 {
     RECORD(DoorInfoData)
-    protocol::DoorInfo doorInfo;
+    DoorInfo doorInfo;
 };
 
 struct DoorModification : IInboundData
@@ -311,7 +311,7 @@ struct CardReaderInfo : IReturnData
 struct CardReaderInfoData : IReturnData
 {
     RECORD(CardReaderInfoData)
-    protocol::CardReaderInfo cardReaderInfo;
+    CardReaderInfo cardReaderInfo;
 };
 
 struct CardReaderModification : IInboundData
@@ -333,7 +333,7 @@ struct LaneControllerInfo : IReturnData
 struct LaneControllerInfoData : IReturnData
 {
     RECORD(LaneControllerInfoData)
-    protocol::LaneControllerInfo laneControllerInfo;
+    LaneControllerInfo laneControllerInfo;
 };
 
 struct AcsManualCaptureParam : IInboundData

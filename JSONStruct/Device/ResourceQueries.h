@@ -69,99 +69,99 @@ struct DownloadReq : IInboundData
 struct ChannelAndDeviceInfoRsp : IReturnData
 {
     RECORD(ChannelAndDeviceInfoRsp)
-    protocol::Channel channel;
-    protocol::DeviceResponse deviceResponse;
+    Channel channel;
+    DeviceResponse deviceResponse;
 };
 
 struct ChannelAndDeviceInfoRspData : IReturnData
 {
     RECORD(ChannelAndDeviceInfoRspData)
-    protocol::ChannelAndDeviceInfoRsp channelAndDeviceInfoRsp;
+    ChannelAndDeviceInfoRsp channelAndDeviceInfoRsp;
 };
 
 struct TaskAndDeviceInfoRsp : IReturnData
 {
     RECORD(TaskAndDeviceInfoRsp)
-    protocol::Task task;
-    protocol::DeviceResponse deviceResponse;
+    Task task;
+    DeviceResponse deviceResponse;
 };
 
 struct TaskAndDeviceInfoRspData : IReturnData
 {
     RECORD(TaskAndDeviceInfoRspData)
-    protocol::TaskAndDeviceInfoRsp taskAndDeviceInfoRsp;
+    TaskAndDeviceInfoRsp taskAndDeviceInfoRsp;
 };
 
 struct AlarmInputAndDeviceInfoRsp : IReturnData
 {
     RECORD(AlarmInputAndDeviceInfoRsp)
-    protocol::AlarmInput alarmInput;
-    protocol::DeviceResponse deviceResponse;
+    AlarmInput alarmInput;
+    DeviceResponse deviceResponse;
 };
 
 struct AlarmInputAndDeviceInfoRspData : IReturnData
 {
     RECORD(AlarmInputAndDeviceInfoRspData)
-    protocol::AlarmInputAndDeviceInfoRsp alarmInputAndDeviceInfoRsp;
+    AlarmInputAndDeviceInfoRsp alarmInputAndDeviceInfoRsp;
 };
 
 struct ZoneAndDeviceInfoRsp : IReturnData
 {
     RECORD(ZoneAndDeviceInfoRsp)
-    protocol::Zone zone;
-    protocol::DeviceResponse deviceResponse;
+    Zone zone;
+    DeviceResponse deviceResponse;
 };
 
 struct ZoneAndDeviceInfoRspData : IReturnData
 {
     RECORD(ZoneAndDeviceInfoRspData)
-    protocol::ZoneAndDeviceInfoRsp zoneAndDeviceInfoRsp;
+    ZoneAndDeviceInfoRsp zoneAndDeviceInfoRsp;
 };
 
 struct DoorAndDeviceInfoRsp : IReturnData
 {
     RECORD(DoorAndDeviceInfoRsp)
-    protocol::Door door;
-    protocol::DeviceResponse deviceResponse;
+    Door door;
+    DeviceResponse deviceResponse;
 };
 
 struct DoorAndDeviceInfoRspData : IReturnData
 {
     RECORD(DoorAndDeviceInfoRspData)
-    protocol::DoorAndDeviceInfoRsp doorAndDeviceInfoRsp;
+    DoorAndDeviceInfoRsp doorAndDeviceInfoRsp;
 };
 
 struct CardReaderAndDeviceInfoRsp : IReturnData
 {
     RECORD(CardReaderAndDeviceInfoRsp)
-    protocol::CardReader cardReader;
-    protocol::DeviceResponse deviceResponse;
+    CardReader cardReader;
+    DeviceResponse deviceResponse;
 };
 
 struct CardReaderAndDeviceInfoRspData : IReturnData
 {
     RECORD(CardReaderAndDeviceInfoRspData)
-    protocol::CardReaderAndDeviceInfoRsp cardReaderAndDeviceInfoRsp;
+    CardReaderAndDeviceInfoRsp cardReaderAndDeviceInfoRsp;
 };
 
 struct AudioInAndDeviceInfoRsp : IReturnData
 {
     RECORD(AudioInAndDeviceInfoRsp)
-    protocol::AudioInput audioIn;
-    protocol::DeviceResponse deviceResponse;
+    AudioInput audioIn;
+    DeviceResponse deviceResponse;
 };
 
 struct AudioInAndDeviceInfoRspData : IReturnData
 {
     RECORD(AudioInAndDeviceInfoRspData)
-    protocol::AudioInAndDeviceInfoRsp audioInAndDeviceInfoRsp;
+    AudioInAndDeviceInfoRsp audioInAndDeviceInfoRsp;
 };
 
 struct BroadcastAndDeviceInfoRsp : IReturnData
 {
     RECORD(BroadcastAndDeviceInfoRsp)
     protocol::Broadcast Broadcast;
-    protocol::DeviceResponse deviceResponse;
+    DeviceResponse deviceResponse;
 };
 
 struct BroadcastAndDeviceInfoRspData : IReturnData
@@ -180,26 +180,26 @@ struct DeviceNameInfo : IReturnData
 struct ChannelsAndDeviceInfoRsp : IReturnData
 {
     RECORD(ChannelsAndDeviceInfoRsp)
-    std::vector<protocol::Channel> channelList;
-    protocol::DeviceNameInfo deviceNameInfo;
+    std::vector<Channel> channelList;
+    DeviceNameInfo deviceNameInfo;
 };
 
 struct ChannelsAndDeviceInfoRspData : IReturnData
 {
     RECORD(ChannelsAndDeviceInfoRspData)
-    protocol::ChannelsAndDeviceInfoRsp channelsAndDeviceInfoRsp;
+    ChannelsAndDeviceInfoRsp channelsAndDeviceInfoRsp;
 };
 
 struct AudioInputData : IReturnData
 {
     RECORD(AudioInputData)
-    protocol::AudioInput audioInputInfo;
+    AudioInput audioInputInfo;
 };
 
 struct BroadcastData : IReturnData
 {
     RECORD(BroadcastData)
-    protocol::Broadcast BroadcastInfo;
+    Broadcast BroadcastInfo;
 };
 
 // ---- States by kind of resource
@@ -300,18 +300,18 @@ struct GateDeviceS : IInboundData
 struct DeviceStatusResponse : IInboundData
 {
     MESSAGE(DeviceStatusResponse, "deviceStatusResponse")
-    std::vector<protocol::DoorS> doorState;
-    std::vector<protocol::HostS> hostState;
-    std::vector<protocol::CardReaderS> cardReaderState;
-    std::vector<protocol::AlarmOutputS> alarmOutputState;
-    std::vector<protocol::AlarmInputS> alarmInputState;
-    std::vector<protocol::EventS> eventState;
-    std::vector<protocol::DoorSafeS> doorSafeState;
-    std::vector<protocol::DefenceS> defenceState;
-    std::vector<protocol::GateHostNumberS> gateHostNumberState;
-    std::vector<protocol::GateAllS> gateAllState;
-    std::vector<protocol::GateRayS> gateRayState;
-    std::vector<protocol::GateDeviceS> gateDeviceState;
+    std::vector<DoorS> doorState;
+    std::vector<HostS> hostState;
+    std::vector<CardReaderS> cardReaderState;
+    std::vector<AlarmOutputS> alarmOutputState;
+    std::vector<AlarmInputS> alarmInputState;
+    std::vector<EventS> eventState;
+    std::vector<DoorSafeS> doorSafeState;
+    std::vector<DefenceS> defenceState;
+    std::vector<GateHostNumberS> gateHostNumberState;
+    std::vector<GateAllS> gateAllState;
+    std::vector<GateRayS> gateRayState;
+    std::vector<GateDeviceS> gateDeviceState;
     std::vector<std::string> supportStatus;
 };
 

@@ -23,7 +23,7 @@ struct CloudP2PConfigs : IReturnData
 struct CloudP2PConfigsData : IReturnData
 {
     RECORD(CloudP2PConfigsData)
-    protocol::CloudP2PConfigs cloudP2PConfigs;
+    CloudP2PConfigs cloudP2PConfigs;
 };
 
 struct CloudP2PAccountInfo : IInboundData
@@ -85,7 +85,7 @@ struct PictureServerInformation : IInboundData
     std::string ipv4Address;
     std::string ipv6Address;
     int portNo = 0;
-    protocol::CloudStorage cloudStorage;
+    CloudStorage cloudStorage;
 };
 
 // ---- What a device accepts for them
@@ -111,29 +111,29 @@ LEAF(AddressingFormatType, AtOptionLeaf, "addressingFormatType")
 struct CloudStorageCap : IInboundData
 {
     MESSAGE(CloudStorageCap, "cloudStorage")
-    protocol::CloudManageHttpPort cloudManageHttpPort;
-    protocol::CloudTransDataPort cloudTransDataPort;
-    protocol::CloudCmdPort cloudCmdPort;
-    protocol::CloudHeartBeatPort cloudHeartBeatPort;
-    protocol::CloudStorageHttpPort cloudStorageHttpPort;
-    protocol::CloudUsername cloudUsername;
-    protocol::CloudPassword cloudPassword;
-    protocol::CloudPoolId cloudPoolId;
-    protocol::ClouldProtocolVersion clouldProtocolVersion;
-    protocol::ClouldAccessKey clouldAccessKey;
-    protocol::ClouldSecretKey clouldSecretKey;
+    CloudManageHttpPort cloudManageHttpPort;
+    CloudTransDataPort cloudTransDataPort;
+    CloudCmdPort cloudCmdPort;
+    CloudHeartBeatPort cloudHeartBeatPort;
+    CloudStorageHttpPort cloudStorageHttpPort;
+    CloudUsername cloudUsername;
+    CloudPassword cloudPassword;
+    CloudPoolId cloudPoolId;
+    ClouldProtocolVersion clouldProtocolVersion;
+    ClouldAccessKey clouldAccessKey;
+    ClouldSecretKey clouldSecretKey;
 };
 
 struct PictureServerInformationCap : IInboundData
 {
     MESSAGE(PictureServerInformationCap, "PictureServerInformation")
-    protocol::PictureServerType pictureServerType;
-    protocol::AddressingFormatType addressingFormatType;
-    protocol::HostName hostName;
-    protocol::Ipv4Address ipv4Address;
-    protocol::Ipv6Address ipv6Address;
-    protocol::PortNo portNo;
-    protocol::CloudStorageCap cloudStorage;
+    PictureServerType pictureServerType;
+    AddressingFormatType addressingFormatType;
+    HostName hostName;
+    Ipv4Address ipv4Address;
+    Ipv6Address ipv6Address;
+    PortNo portNo;
+    CloudStorageCap cloudStorage;
 };
 
 // ---- Hosts that a device notifies of its events
@@ -159,7 +159,7 @@ struct CorvoEventHosts : IInboundData
     MESSAGE(CorvoEventHosts, "HttpHostNotificationList")
     void FromJson(const cJSON* json) override;
     cJSON* ToJson() const override;
-    std::vector<protocol::HttpHostNotification> hosts;
+    std::vector<HttpHostNotification> hosts;
 };
 
 // ---- What a device accepts for such hosts
@@ -180,16 +180,16 @@ struct HttpHostNotificationCap : IInboundData
 {
     MESSAGE(HttpHostNotificationCap, "HttpHostNotificationCap")
     int hostNumber = 0;
-    protocol::UrlLen urlLen;
-    protocol::ProtocolType protocolType;
-    protocol::ParameterFormatType parameterFormatType;
-    protocol::AddressingFormatType addressingFormatType;
+    UrlLen urlLen;
+    ProtocolType protocolType;
+    ParameterFormatType parameterFormatType;
+    AddressingFormatType addressingFormatType;
     std::string hostName;
-    protocol::IpAddressOpt ipAddress;
-    protocol::PortNo portNo;
-    protocol::UserNameLen userNameLen;
-    protocol::PasswordLen passwordLen;
-    protocol::HttpAuthenticationMethod httpAuthenticationMethod;
+    IpAddressOpt ipAddress;
+    PortNo portNo;
+    UserNameLen userNameLen;
+    PasswordLen passwordLen;
+    HttpAuthenticationMethod httpAuthenticationMethod;
 };
 
 } // namespace protocol

@@ -1,6 +1,5 @@
 #pragma once
-// Live and recorded video: the servers that pass it on, the sessions of a stream, and the search for
-// recordings and pictures.
+// Live and recorded video: stream servers, sessions of a stream, the search for recordings and pictures.
 
 #include "JSONStruct/Message.h"
 
@@ -27,7 +26,7 @@ struct SmsResult : IReturnData
 struct SmsResultListData : IReturnData
 {
     RECORD(SmsResultListData)
-    std::vector<protocol::SmsResult> smsResultList;
+    std::vector<SmsResult> smsResultList;
 };
 
 struct SmsResponse : IReturnData
@@ -42,13 +41,13 @@ struct SmsResponse : IReturnData
 struct SmsResponseListData : IReturnData
 {
     RECORD(SmsResponseListData)
-    std::vector<protocol::SmsResponse> smsResponseList;
+    std::vector<SmsResponse> smsResponseList;
 };
 
 struct SmsResponseData : IReturnData
 {
     RECORD(SmsResponseData)
-    protocol::SmsResponse smsResponse;
+    SmsResponse smsResponse;
 };
 
 struct SmsGuidList : IInboundData
@@ -82,7 +81,7 @@ struct CorvoSMSPort : IReturnData
 struct CorvoSMSPortData : IReturnData
 {
     RECORD(CorvoSMSPortData)
-    protocol::CorvoSMSPort corvoSMSPort;
+    CorvoSMSPort corvoSMSPort;
 };
 
 struct CorvoPreview : IInboundData
@@ -150,7 +149,7 @@ struct RecFileInfo : IReturnData
 struct CorvoRecFindResult : IReturnData
 {
     RECORD(CorvoRecFindResult)
-    std::vector<protocol::RecFileInfo> RecFileInfoList;
+    std::vector<RecFileInfo> RecFileInfoList;
 };
 
 struct StreamSever : IInboundData
@@ -227,7 +226,7 @@ struct SearchRecPicFileParam : IInboundData
     MESSAGE(SearchRecPicFileParam, "SearchRecPicFileParam")
     std::string SearchID;
     std::vector<int> TrackIDList;
-    std::vector<protocol::TimeSpan> TimeSpanList;
+    std::vector<TimeSpan> TimeSpanList;
     std::vector<std::string> ContentTypeList;
     std::string UploadState;
     std::string LockState;
@@ -258,9 +257,9 @@ struct SearchMatchItem : IInboundData
     MESSAGE(SearchMatchItem, "searchMatchItem")
     std::string sourceID;
     int trackID = 0;
-    protocol::TimeSpan timeSpan;
-    protocol::MediaSegmentDescriptor mediaSegmentDescriptor;
-    protocol::MetadataMatches metadataMatches;
+    TimeSpan timeSpan;
+    MediaSegmentDescriptor mediaSegmentDescriptor;
+    MetadataMatches metadataMatches;
 };
 
 struct CMSearchResult : IInboundData
@@ -270,7 +269,7 @@ struct CMSearchResult : IInboundData
     std::string responseStatus;
     std::string responseStatusStrg;
     int numOfMatches = 0;
-    std::vector<protocol::SearchMatchItem> matchList;
+    std::vector<SearchMatchItem> matchList;
 };
 
 struct ChanStatus : IInboundData

@@ -40,7 +40,7 @@ struct KapletPassThroughRsp : IReturnData
 struct KapletPassThroughRspData : IReturnData
 {
     RECORD(KapletPassThroughRspData)
-    protocol::KapletPassThroughRsp kapletPassThroughRsp;
+    KapletPassThroughRsp kapletPassThroughRsp;
 };
 
 // ---- Other device protocols
@@ -63,7 +63,7 @@ struct DagPassThroughRsp : IReturnData
 struct DagPassThroughRspData : IReturnData
 {
     RECORD(DagPassThroughRspData)
-    protocol::DagPassThroughRsp dagPassThroughRsp;
+    DagPassThroughRsp dagPassThroughRsp;
 };
 
 struct QuorlPassThroughReq : IInboundData
@@ -92,7 +92,7 @@ struct QuorlPassThroughRsp : IReturnData
 struct QuorlPassThroughRspData : IReturnData
 {
     RECORD(QuorlPassThroughRspData)
-    protocol::QuorlPassThroughRsp quorlPassThroughRsp;
+    QuorlPassThroughRsp quorlPassThroughRsp;
 };
 
 // ---- Device SDK
@@ -115,7 +115,7 @@ struct SdkPassThroughResponse : IReturnData
 struct SdkPassThroughResponseData : IReturnData
 {
     RECORD(SdkPassThroughResponseData)
-    protocol::SdkPassThroughResponse sdkPassThroughResponse;
+    SdkPassThroughResponse sdkPassThroughResponse;
 };
 
 struct NetsdkPassThroughReq : IInboundData
@@ -144,7 +144,7 @@ struct NetsdkPassThroughRsp : IReturnData
 struct NetsdkPassThroughRspData : IReturnData
 {
     RECORD(NetsdkPassThroughRspData)
-    protocol::NetsdkPassThroughRsp netsdkPassThroughRsp;
+    NetsdkPassThroughRsp netsdkPassThroughRsp;
 };
 
 struct BatchSendData : IInboundData
@@ -167,7 +167,7 @@ struct BatchPassThroughReq : IInboundData
     std::string condBuffer;
     std::string condBufferEncoding = "raw";
     int maxResultNum = 0;
-    std::vector<protocol::BatchSendData> batchSendDataList;
+    std::vector<BatchSendData> batchSendDataList;
 };
 
 struct BatchReturnData : IReturnData
@@ -186,13 +186,13 @@ struct BatchPassThroughRsp : IReturnData
     RECORD(BatchPassThroughRsp)
     std::string guid;
     bool isFinish = false;
-    std::vector<protocol::BatchReturnData> batchReturnDataList;
+    std::vector<BatchReturnData> batchReturnDataList;
 };
 
 struct BatchPassThroughRspData : IReturnData
 {
     RECORD(BatchPassThroughRspData)
-    protocol::BatchPassThroughRsp batchPassThroughRsp;
+    BatchPassThroughRsp batchPassThroughRsp;
 };
 
 struct CredCfgCond : IInboundData
@@ -228,8 +228,8 @@ struct Cmd : IInboundData
 struct RemoteControlDoor : IInboundData
 {
     MESSAGE(RemoteControlDoor, "RemoteControlDoor")
-    protocol::DoorNo doorNo;
-    protocol::Cmd cmd;
+    DoorNo doorNo;
+    Cmd cmd;
 };
 
 // ---- App store
@@ -246,7 +246,7 @@ struct VelmoraAppListData : IReturnData
 {
     RECORD(VelmoraAppListData)
     void FromJson(const cJSON* json) override;
-    std::vector<protocol::VelmoraApp> appList;
+    std::vector<VelmoraApp> appList;
 };
 
 struct AppVersion : IReturnData
@@ -266,7 +266,7 @@ struct AppVersionListData : IReturnData
 {
     RECORD(AppVersionListData)
     void FromJson(const cJSON* json) override;
-    std::vector<protocol::AppVersion> AppVersionList;
+    std::vector<AppVersion> AppVersionList;
 };
 
 struct CommodityAppIdData : IReturnData
@@ -290,7 +290,7 @@ struct CommodityIdData : IReturnData
 {
     RECORD(CommodityIdData)
     std::string commodityId;
-    std::vector<protocol::AbloDevice> deviceList;
+    std::vector<AbloDevice> deviceList;
 };
 
 // ---- The reply around a result: {"code": "0-0", "msg": "", "data": {}}

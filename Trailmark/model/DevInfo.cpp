@@ -4,7 +4,6 @@
 
 bool isSameDevices(const std::vector<DevInfo>& first, const std::vector<DevInfo>& second)
 {
-    return std::equal(
-        first.begin(), first.end(), second.begin(), second.end(),
-        [](const DevInfo& a, const DevInfo& b) { return a.name == b.name && a.id == b.id; });
+    return std::equal(first.begin(), first.end(), second.begin(), second.end(),
+                      [](const DevInfo& a, const DevInfo& b) { return a.name == b.name && a.id == b.id; });
 }

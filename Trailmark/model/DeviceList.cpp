@@ -4,29 +4,18 @@
 
 namespace Trailmark {
 
-namespace {
-
-auto FindDevice(std::vector<DevInfo>& devices, const std::string& id)
-{
-    return std::find_if(
-        devices.begin(), devices.end(), [&](const DevInfo& device) { return device.id == id; });
-}
-
-} // namespace
-
 void mergeCheckedDevices(std::vector<DevInfo>& devices, const std::vector<DevInfo>& checked)
 {
-    std::vector<DevInfo> added = checked;
-    std::erase_if(devices,
-                  [&](const DevInfo& device) { return FindDevice(added, device.id) == added.end(); });
-    std::erase_if(added, [&](const DevInfo& device) {
-        const auto known = FindDevice(devices, device.id);
-        if (known == devices.end())
-            return false;
-        known->name = device.name;
-        return true;
+    std::erase_if(devices, [&](const DevInfo& device) {
+        return std::ranges::find(checked, device.id, &DevInfo::id) == checked.end();
     });
-    devices.insert(devices.end(), added.begin(), added.end());
+    for (const DevInfo& device : checked) {
+        const auto known = std::ranges::find(devices, device.id, &DevInfo::id);
+        if (known == devices.end())
+            devices.push_back(device);
+        else
+            known->name = device.name;
+    }
 }
 
 } // namespace Trailmark

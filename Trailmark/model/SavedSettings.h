@@ -5,8 +5,10 @@
 
 namespace Trailmark {
 
+enum class MonitorMode { Vehicle = 0, Human = 1 };
+
 enum class SavedSetting {
-    Mode = 10, // "0" vehicles, "1" people
+    Mode = 10, // a MonitorMode
     VehicleDevices = 11,
     HumanDevices = 12,
     Plates = 13,

@@ -6,6 +6,9 @@
 
 namespace Trailmark {
 
+// The size of a main-view page for which the forms are drawn.
+inline constexpr QSize designPage(1920, 830);
+
 class ScaledLayout
 {
 public:

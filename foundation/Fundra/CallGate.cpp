@@ -64,8 +64,7 @@ struct CCallGate::State
 private:
     void Forget()
     {
-        std::erase_if(
-            entries, [](const auto& entry) { return entry->removed && entry->inside.empty(); });
+        std::erase_if(entries, [](const auto& entry) { return entry->removed && entry->inside.empty(); });
     }
 };
 

@@ -17,8 +17,7 @@ public:
 
     void Add(void* object); // a second time changes nothing
 
-    // Waits for calls that run in other threads. From inside such a call it returns at once. Never hold a
-    // lock that a call takes.
+    // Waits for the calls of other threads, but not inside a call. Never hold a lock that a call takes.
     void Remove(void* object);
     void RemoveAll();
 

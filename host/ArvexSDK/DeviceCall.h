@@ -7,8 +7,7 @@
 
 namespace host {
 
-// The journal knows the call by the camera's id, or by the device's when there is no such camera. Channel 0
-// means the whole device.
+// The journal knows the call by the camera's id, else by the device's. Channel 0 means the whole device.
 bool CallDevice(const char* szOperation, int iLogin, int iChannel, const std::string& strArguments = {});
 bool CallDevice(const char* szOperation, const std::string& strDeviceGuid,
                 const std::string& strArguments = {});

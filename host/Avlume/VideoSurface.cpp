@@ -12,6 +12,9 @@ namespace Avlume {
 
 namespace {
 
+// A picture takes a few milliseconds and is begun 25 times a second.
+constexpr std::chrono::milliseconds LongestWait(120);
+
 std::mutex s_surfacesMutex;
 std::vector<VideoSurface*> s_surfaces;
 
@@ -28,7 +31,7 @@ public:
     void paintEvent(QPaintEvent*) override
     {
         QPainter painter(this);
-        const QImage frame = m_pSurface ? m_pSurface->LastFrame() : QImage();
+        const QImage frame = m_pSurface ? m_pSurface->AwaitFrame() : QImage();
         if (frame.isNull())
             painter.fillRect(QRect(QPoint(), size()), Qt::black);
         else
@@ -47,7 +50,8 @@ std::unique_ptr<VideoSurface> VideoSurface::Create(HWND hWnd)
     return std::unique_ptr<VideoSurface>(widget ? new VideoSurface(widget) : nullptr);
 }
 
-VideoSurface::VideoSurface(QWidget* pWidget) : m_hWnd(pWidget->winId()), m_pWidget(pWidget)
+VideoSurface::VideoSurface(QWidget* pWidget)
+    : m_hWnd(pWidget->winId()), m_pWidget(pWidget), m_bWidgetSeen(pWidget->isVisible())
 {
     pWidget->installEventFilter(this);
     FollowWidget();
@@ -85,9 +89,30 @@ void VideoSurface::FollowWidget()
 bool VideoSurface::eventFilter(QObject* pObject, QEvent* pEvent)
 {
     const QEvent::Type type = pEvent->type();
+    if (type == QEvent::Show || type == QEvent::Hide) { // also when its window is minimised
+        const std::lock_guard lock(m_mutex);
+        m_bWidgetSeen = type == QEvent::Show;
+    }
     if (type == QEvent::Resize || type == QEvent::WinIdChange || type == QEvent::Show)
         FollowWidget();
     return QObject::eventFilter(pObject, pEvent);
+}
+
+bool VideoSurface::WantsPicture()
+{
+    const std::lock_guard lock(m_mutex);
+    const bool wanted = m_bVisible && m_bWidgetSeen;
+    m_bBehind = m_bBehind || !wanted;
+    return wanted;
+}
+
+QImage VideoSurface::AwaitFrame()
+{
+    std::unique_lock lock(m_mutex);
+    if (m_bVisible && m_bWidgetSeen)
+        m_arrived.wait_for(lock, LongestWait, [this] { return !m_bBehind; });
+    m_bBehind = false; // whatever holds the next picture up, it is waited for only once
+    return m_frame;
 }
 
 QSize VideoSurface::PictureSize() const
@@ -101,6 +126,8 @@ void VideoSurface::Show(const QImage& picture)
     {
         const std::lock_guard lock(m_mutex);
         m_frame = picture;
+        m_bBehind = false;
+        m_arrived.notify_all();
         if (!m_overlay.isNull())
             QPainter(&m_frame).drawImage(0, 0, m_overlay);
         if (std::exchange(m_bUpdateAsked, true))
@@ -127,7 +154,10 @@ QImage VideoSurface::LastFrame() const
 
 void VideoSurface::SetVisible(bool bVisible)
 {
-    m_bVisible = bVisible;
+    {
+        const std::lock_guard lock(m_mutex);
+        m_bVisible = bVisible;
+    }
     if (m_pWindow)
         m_pWindow->setVisible(bVisible);
 }

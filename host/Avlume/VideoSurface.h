@@ -9,6 +9,7 @@
 #include <QtCore/QSize>
 #include <QtGui/QImage>
 
+#include <condition_variable>
 #include <memory>
 #include <mutex>
 
@@ -23,6 +24,9 @@ public:
     static std::unique_ptr<VideoSurface> Create(HWND hWnd);
     ~VideoSurface() override;
 
+    // From any thread. False while nobody sees the surface; whoever asked then owes it a picture: once it is
+    // seen again, it waits a moment for that one instead of showing an old one.
+    bool WantsPicture();
     // From any thread: the size in pixels that pictures should have, and the next picture to show.
     QSize PictureSize() const;
     void Show(const QImage& picture);
@@ -43,13 +47,17 @@ private:
 
     explicit VideoSurface(QWidget* pWidget);
     void FollowWidget();
+    QImage AwaitFrame();
 
     const HWND m_hWnd;
     QPointer<QWidget> m_pWidget;
     QPointer<Window> m_pWindow;
-    bool m_bVisible = true;
 
     mutable std::mutex m_mutex;
+    std::condition_variable m_arrived;
+    bool m_bVisible = true; // as the player wants it
+    bool m_bWidgetSeen;
+    bool m_bBehind = false; // pictures were left out
     QSize m_size;
     QImage m_frame;
     QImage m_overlay;

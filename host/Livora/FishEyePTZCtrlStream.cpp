@@ -36,12 +36,9 @@ public:
 private:
     FishEyeMemories()
     {
-        QObject::connect(
-            &host::Site::Instance(), &host::Site::cameraAdded,
-            [this](const QString& strGuid) {
-                With(
-                    strGuid.toStdString(), [](FishEyeMemory& memory) { memory = {}; });
-            });
+        QObject::connect(&host::Site::Instance(), &host::Site::cameraAdded, [this](const QString& strGuid) {
+            With(strGuid.toStdString(), [](FishEyeMemory& memory) { memory = {}; });
+        });
     }
 
     std::mutex m_mutex;
@@ -72,14 +69,13 @@ bool CFishEyePTZCtrlStream::Operate(const char* szOperation, Use use) const
 
 bool CFishEyePTZCtrlStream::AddPreset(const FishEyePresetInfo& preset)
 {
-    return Operate(
-        "FishEyeAddPreset", [&](FishEyeMemory& memory) { memory.presets[preset.iIndex] = preset; });
+    return Operate("FishEyeAddPreset",
+                   [&](FishEyeMemory& memory) { memory.presets[preset.iIndex] = preset; });
 }
 
 bool CFishEyePTZCtrlStream::RemovePreset(int iIndex)
 {
-    return Operate(
-        "FishEyeRemovePreset", [=](FishEyeMemory& memory) { memory.presets.erase(iIndex); });
+    return Operate("FishEyeRemovePreset", [=](FishEyeMemory& memory) { memory.presets.erase(iIndex); });
 }
 
 bool CFishEyePTZCtrlStream::GetAllPresets(std::vector<FishEyePresetInfo>& vecPresets, bool)
@@ -103,42 +99,37 @@ bool CFishEyePTZCtrlStream::GetAllCruisePaths(std::vector<FishEyeCruisePathInfo>
 template <class Change>
 bool CFishEyePTZCtrlStream::ChangePoint(const char* szOperation, int iPath, int iPoint, Change change)
 {
-    return Operate(
-        szOperation,
-        [&](FishEyeMemory& memory) {
-            std::vector<FishEyeCruisePoint>& vecPoints = memory.paths[iPath];
-            const auto uPoint = static_cast<std::size_t>(std::max(iPoint, 0));
-            vecPoints.resize(std::max(vecPoints.size(), uPoint + 1));
-            change(vecPoints[uPoint]);
-        });
+    return Operate(szOperation, [&](FishEyeMemory& memory) {
+        std::vector<FishEyeCruisePoint>& vecPoints = memory.paths[iPath];
+        const auto uPoint = static_cast<std::size_t>(std::max(iPoint, 0));
+        vecPoints.resize(std::max(vecPoints.size(), uPoint + 1));
+        change(vecPoints[uPoint]);
+    });
 }
 
 bool CFishEyePTZCtrlStream::AddPresetToCruise(int iPath, int iPoint, const FishEyePresetInfo& preset, bool)
 {
-    return ChangePoint(
-        "FishEyeAddPresetToCruise", iPath, iPoint,
-        [&](FishEyeCruisePoint& point) { point.struPreset = preset; });
+    return ChangePoint("FishEyeAddPresetToCruise", iPath, iPoint,
+                       [&](FishEyeCruisePoint& point) { point.struPreset = preset; });
 }
 
 // The points behind it keep their places; a path ends at its first empty point.
 bool CFishEyePTZCtrlStream::RemovePresetFromCurisePt(int iPath, int iPoint, bool)
 {
-    return ChangePoint(
-        "FishEyeRemovePresetFromCurisePt", iPath, iPoint, [](FishEyeCruisePoint& point) { point = {}; });
+    return ChangePoint("FishEyeRemovePresetFromCurisePt", iPath, iPoint,
+                       [](FishEyeCruisePoint& point) { point = {}; });
 }
 
 bool CFishEyePTZCtrlStream::SetCruisePtDwell(int iPath, int iPoint, int iDwell, bool)
 {
-    return ChangePoint(
-        "FishEyeSetCruisePtDwell", iPath, iPoint,
-        [=](FishEyeCruisePoint& point) { point.byDwell = static_cast<std::uint8_t>(iDwell); });
+    return ChangePoint("FishEyeSetCruisePtDwell", iPath, iPoint,
+                       [=](FishEyeCruisePoint& point) { point.byDwell = static_cast<std::uint8_t>(iDwell); });
 }
 
 bool CFishEyePTZCtrlStream::SetCruisePtSpeed(int iPath, int iPoint, int iSpeed, bool)
 {
-    return ChangePoint(
-        "FishEyeSetCruisePtSpeed", iPath, iPoint,
-        [=](FishEyeCruisePoint& point) { point.bySpeed = static_cast<std::uint8_t>(iSpeed); });
+    return ChangePoint("FishEyeSetCruisePtSpeed", iPath, iPoint,
+                       [=](FishEyeCruisePoint& point) { point.bySpeed = static_cast<std::uint8_t>(iSpeed); });
 }
 
 } // namespace Livora

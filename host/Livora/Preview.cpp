@@ -2,6 +2,7 @@
 
 #include "Livora/Files.h"
 #include "Livora/PreviewSession.h"
+#include "Viewdex/Permission.h"
 
 #include "site/Errors.h"
 #include "site/ScenePainter.h"
@@ -101,6 +102,13 @@ struct CBasePreview::Private
         return session ? host::Site::Instance().Call(szOperation, session->GetSource().strGuid, strArguments)
                        : host::Fail(host::NothingPlays);
     }
+
+    host::Camera Camera() const
+    {
+        host::Camera camera;
+        host::Site::Instance().GetCamera(session->GetSource().strGuid, camera);
+        return camera;
+    }
 };
 
 CBasePreview::CBasePreview() : m_p(std::make_unique<Private>()) {}
@@ -143,6 +151,7 @@ void CBasePreview::StopPreview()
     m_p->drawing->SetPart({0, 0, 1, 1});
     m_p->drawing->SetShapes({});
     session->Stop();
+    m_p->drawing->SetOverlays(FirstOverlays);
 }
 
 bool CBasePreview::IsPreview() const
@@ -155,7 +164,7 @@ void CBasePreview::SetStreamType(StreamType iStreamType, bool)
     if (!m_p->Call("SetStreamType", std::to_string(iStreamType)))
         return;
     m_p->lastRealStreamType =
-        RealStreamType(m_p->session->GetSource().strGuid, iStreamType, m_p->session->LastFrame().size());
+        RealStreamType(m_p->session->GetSource().strGuid, iStreamType, m_p->session->PictureSize());
     m_p->session->SetStreamType(m_p->lastRealStreamType);
 }
 
@@ -291,6 +300,36 @@ bool CBasePreview::RegisterDrawFun(DrawFun pFun, void* pUser)
     return true;
 }
 
+bool CBasePreview::SetEnableShowShieldedArea(bool bShow, int)
+{
+    if (!m_p->Call("SetEnableShowShieldedArea", std::to_string(bShow)))
+        return false;
+    const host::Camera camera = m_p->Camera();
+    if (camera.privacyMask.isEmpty())
+        return host::Fail(host::NotOffered);
+    using Permission = Viewdex::CPermissionManager;
+    if (bShow && !host::Site::Instance().IsAllowed(Permission::CameraResource, Permission::UnmaskedPlayback,
+                                                   camera.strGuid))
+        return host::Fail(host::NotPermitted);
+    host::Overlays overlays = m_p->drawing->Overlays();
+    overlays.bMasked = !bShow;
+    m_p->drawing->SetOverlays(overlays);
+    return true;
+}
+
+bool CBasePreview::SetFirePointInfo(int iMask, bool bShow)
+{
+    if (!m_p->Call("SetFirePointInfo", std::to_string(iMask) + "," + std::to_string(bShow)))
+        return false;
+    if (m_p->Camera().heat.metres.isEmpty())
+        return host::Fail(host::NotOffered);
+    host::Overlays overlays = m_p->drawing->Overlays();
+    overlays.iFireInformation =
+        bShow ? overlays.iFireInformation | iMask : overlays.iFireInformation & ~iMask;
+    m_p->drawing->SetOverlays(overlays);
+    return true;
+}
+
 void CBasePreview::SetDeviceIsSkyglass(bool) {} // the site has no such device
 
 std::string CBasePreview::GetNubraSession() const
@@ -333,17 +372,7 @@ bool CBasePreview::OpenSmartRule(bool)
     return host::Fail(host::NotOffered);
 }
 
-bool CBasePreview::SetEnableShowShieldedArea(bool, int)
-{
-    return host::Fail(host::NotOffered);
-}
-
 bool CBasePreview::SetEnableShowWasteGasInfo(bool, int)
-{
-    return host::Fail(host::NotOffered);
-}
-
-bool CBasePreview::SetFirePointInfo(int, bool)
 {
     return host::Fail(host::NotOffered);
 }

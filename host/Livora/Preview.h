@@ -70,6 +70,12 @@ public:
     // Called for each shown frame, in pixels of the window's widget; null ends it.
     bool RegisterDrawFun(DrawFun pFun, void* pUser);
 
+    // What the camera's privacy mask hides, for those who may see it.
+    bool SetEnableShowShieldedArea(bool bShow, int iReserved);
+    // What a thermal camera tells of a fire: 1 its frame, 4 the hottest point, 8 size and distance. All of it
+    // shows until it is switched off.
+    bool SetFirePointInfo(int iMask, bool bShow);
+
     void SetDeviceIsSkyglass(bool bSkyglass);
     std::string GetNubraSession() const;
     std::string GetNubraStreamGUID() const;
@@ -81,9 +87,7 @@ public:
     bool RegisterGoodsInfoDataFun(long lPort, GoodsInfoDataFun pFun, void* pUser);
     bool GetTemperatureData(Avlume::TemperatureData& data, int iWidth, int iHeight, float fX, float fY);
     bool OpenSmartRule(bool bOpen);
-    bool SetEnableShowShieldedArea(bool bShow, int iReserved);
     bool SetEnableShowWasteGasInfo(bool bShow, int iReserved);
-    bool SetFirePointInfo(int iMask, bool bShow);
 
 protected:
     CBasePreview();

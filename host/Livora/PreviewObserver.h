@@ -18,8 +18,8 @@ public:
         RECORD_FILE_FINISHED = 4, // the text is the file's path
         DISK_FULL = 5,
         STREAM_CONNECTED = 6,
-        STREAM_LOST = 7,       // again with each attempt that fails, every 5 seconds
-        STREAM_LOST_AGAIN = 8, // the first attempt of a start failed
+        STREAM_LOST = 7,    // again with each attempt that fails, every 5 seconds
+        CONNECT_FAILED = 8, // only for the first attempt of a start
         PLAYING = 9,
         SOUND_OPENED = 10,
         SOUND_CLOSED = 11,

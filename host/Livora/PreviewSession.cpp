@@ -63,6 +63,18 @@ QRectF Drawing::Part() const
     return m_part;
 }
 
+void Drawing::SetOverlays(const host::Overlays& overlays)
+{
+    const std::lock_guard lock(m_mutex);
+    m_overlays = overlays;
+}
+
+host::Overlays Drawing::Overlays() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_overlays;
+}
+
 void Drawing::SetShapes(const std::vector<Avlume::Sharp>& vecShapes)
 {
     const std::lock_guard lock(m_mutex);
@@ -197,14 +209,14 @@ void PreviewSession::FollowDevice()
 
     m_nextAttempt = now + AttemptTime;
     if (m_bConnected.exchange(false))
-        DimPicture();
+        DimPicture(camera ? MakeFrame() : LastFrame());
     if (online && host::Site::Instance().Call("ConnectStream", m_source.strGuid)) {
         Connect(*camera);
     } else {
         // Only the first attempt of a start is told as such: the others would raise a notice each time.
         Param param;
         param.iKind =
-            m_bPlayed || m_bTried ? CPreviewObserver::STREAM_LOST : CPreviewObserver::STREAM_LOST_AGAIN;
+            m_bPlayed || m_bTried ? CPreviewObserver::STREAM_LOST : CPreviewObserver::CONNECT_FAILED;
         const Fundra::Error::ErrorCode error = online ? Fundra::Error::GetLastError() : host::DeviceOffline;
         param.iErrorModule = error.first;
         param.iErrorCode = error.second;
@@ -234,20 +246,29 @@ void PreviewSession::Connect(kestro::ICamera& camera)
     m_nextStatistics = Clock::now() + StatisticsTime;
 }
 
+QImage PreviewSession::MakeFrame() const
+{
+    const QSize size = PictureSize();
+    if (size.isEmpty())
+        return {};
+    QImage frame = host::PaintCamera(m_source.strGuid, host::Scene::Now(), size, m_pDrawing->Part(),
+                                     m_pDrawing->Overlays());
+    m_pDrawing->Draw(frame, m_lPort);
+    return frame;
+}
+
 void PreviewSession::ShowFrame()
 {
-    const QSize size = m_pSurface ? m_pSurface->PictureSize() : QSize();
-    if (!m_bShown || size.isEmpty())
+    if (!m_pSurface || !m_pSurface->WantsPicture())
         return;
-    QImage frame = host::PaintCamera(m_source.strGuid, host::Scene::Now(), size, m_pDrawing->Part());
-    m_pDrawing->Draw(frame, m_lPort);
-    m_pSurface->Show(frame);
+    const QImage frame = MakeFrame();
+    if (!frame.isNull())
+        m_pSurface->Show(frame);
 }
 
 // Nobody shall take a picture that stands still for a live one.
-void PreviewSession::DimPicture()
+void PreviewSession::DimPicture(QImage frame)
 {
-    QImage frame = LastFrame();
     if (frame.isNull())
         return;
     QPainter(&frame).fillRect(frame.rect(), QColor(12, 16, 22, 190));
@@ -293,7 +314,6 @@ void PreviewSession::SetStreamType(CBasePreview::StreamType iStreamType)
 
 void PreviewSession::Display(bool bShow)
 {
-    m_bShown = bShow;
     if (m_pSurface)
         m_pSurface->SetVisible(bShow);
 }

@@ -5,6 +5,7 @@
 #include "Livora/Preview.h"
 #include "Livora/Recorder.h"
 
+#include "site/OverlayPainter.h"
 #include <Fundra/CallGate.h>
 
 #include <QtCore/QRectF>
@@ -21,6 +22,9 @@ namespace Livora {
 
 QSize StreamPictureSize(CBasePreview::StreamType iRealStreamType);
 
+// How each preview begins.
+constexpr host::Overlays FirstOverlays{true, host::FireFrame | host::HottestPoint | host::FireFigures};
+
 // What is drawn over the pictures; it outlives the single session. From any thread.
 class Drawing
 {
@@ -29,6 +33,8 @@ public:
 
     void SetPart(const QRectF& part); // of the picture, in fractions
     QRectF Part() const;
+    void SetOverlays(const host::Overlays& overlays);
+    host::Overlays Overlays() const;
     void SetShapes(const std::vector<Avlume::Sharp>& vecShapes);
     void SetCallback(CBasePreview::DrawFun pFun, void* pUser); // on return the former one no longer runs
     void Draw(QImage& frame, long lPort);
@@ -42,6 +48,7 @@ private:
 
     mutable std::mutex m_mutex;
     QRectF m_part{0, 0, 1, 1};
+    host::Overlays m_overlays = FirstOverlays;
     std::vector<Avlume::Sharp> m_vecShapes;
     std::unique_ptr<Callback> m_pCallback;
     Fundra::CCallGate m_gate;
@@ -77,6 +84,7 @@ public:
     bool HasPicture() const { return m_bConnected; }
     void SetStreamType(CBasePreview::StreamType iStreamType);
     CBasePreview::StreamType StreamType() const { return m_iStreamType; }
+    QSize PictureSize() const { return m_pSurface ? m_pSurface->PictureSize() : QSize(); }
     void Display(bool bShow);
     QImage LastFrame() const;
     void ClearPicture();
@@ -92,8 +100,9 @@ private:
     void SendPosted();
     void FollowDevice(); // connects, loses and finds it again
     void Connect(kestro::ICamera& camera);
+    QImage MakeFrame() const;
     void ShowFrame();
-    void DimPicture();
+    void DimPicture(QImage frame);
     void RecordFrame();
     void SendStatistics();
 
@@ -111,7 +120,6 @@ private:
 
     std::atomic<CBasePreview::StreamType> m_iStreamType;
     std::atomic<bool> m_bConnected = false;
-    std::atomic<bool> m_bShown = true;
     Recorder m_recorder;
 
     // Of the session's thread alone.

@@ -21,9 +21,8 @@ CapabilityCache& CapabilityCache::Instance()
 
 CapabilityCache::CapabilityCache()
 {
-    QObject::connect(
-        &host::Site::Instance(), &host::Site::deviceAdded,
-        [this](const QString& strGuid) { Forget(strGuid.toStdString()); });
+    QObject::connect(&host::Site::Instance(), &host::Site::deviceAdded,
+                     [this](const QString& strGuid) { Forget(strGuid.toStdString()); });
 }
 
 KnownAbilities CapabilityCache::FromSite(const CacheKey& key, std::string& strSubject)

@@ -1,6 +1,5 @@
 #pragma once
-// Configuration of devices: following persons, measuring distances, the lock of the pan-tilt head, and the
-// check of a video's key.
+// Configuration of devices: following persons, ranging, the lock of the head, the check of a video's key.
 
 #include "Traitbook/Record.h"
 

@@ -1,6 +1,5 @@
 #pragma once
-// What devices are told in their own words: to silence detectors that have raised an alarm, to follow a
-// person.
+// What devices are told in their own words: to silence detectors that raised an alarm, to follow a person.
 
 #include "Traitbook/Record.h"
 

@@ -5,10 +5,13 @@ namespace Traitbook {
 PTZAbility HeadAbility(const host::Camera& camera)
 {
     PTZAbility ability;
-    if (!camera.bPtz)
-        return ability;
-    ability.bPTZ = true;
     ability.struPreset.bPresent = true;
+    if (!camera.bPtz) { // of what a camera doesn't tell, its users expect the usual number
+        ability.struPreset.iMaxPresetNum = 0;
+        ability.struPatrol.iMaxPatrolNum = 0;
+        return ability;
+    }
+    ability.bPTZ = true;
     ability.struPreset.iMaxPresetNum = 255;
     ability.struPreset.bPresetName = true;
     ability.struPreset.iMaxNameLen = 32;

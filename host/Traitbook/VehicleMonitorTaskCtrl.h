@@ -9,8 +9,7 @@ namespace Traitbook {
 class VehicleMonitorTaskCtrl
 {
 public:
-    // Reads what Make has written. Without a text the id is always the same, so that what one task object
-    // started, another stops.
+    // Reads what Make has written. Without a text the id is always the same: any object stops the task.
     explicit VehicleMonitorTaskCtrl(const std::string& strText = {});
 
     std::string Make() const; // the body of the request that starts the task

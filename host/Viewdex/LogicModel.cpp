@@ -48,14 +48,13 @@ CLogicModel::CLogicModel(const LogicNodeParam& nodes, std::shared_ptr<kestro::IG
     for (const host::Camera& camera : site.Cameras())
         AddCamera(camera.strGuid);
 
-    connect(
-        &site, &host::Site::areaAdded, this, [this](const QString& strId) { AddArea(strId.toStdString()); });
-    connect(
-        &site, &host::Site::cameraAdded, this,
-        [this](const QString& strGuid) { AddCamera(strGuid.toStdString()); });
-    connect(
-        &site, &host::Site::cameraAboutToBeRemoved, this,
-        [this](const QString& strGuid) { RemoveRowOf(GetElementIndexByElementID(strGuid.toStdString())); });
+    connect(&site, &host::Site::areaAdded, this,
+            [this](const QString& strId) { AddArea(strId.toStdString()); });
+    connect(&site, &host::Site::cameraAdded, this,
+            [this](const QString& strGuid) { AddCamera(strGuid.toStdString()); });
+    connect(&site, &host::Site::cameraAboutToBeRemoved, this, [this](const QString& strGuid) {
+        RemoveRowOf(GetElementIndexByElementID(strGuid.toStdString()));
+    });
     connect(&site, &host::Site::areaAboutToBeRemoved, this, [this](const QString& strId) {
         const std::string strAreaId = strId.toStdString();
         RemoveRowOf(FindArea(strAreaId));

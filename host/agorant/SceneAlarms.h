@@ -1,6 +1,5 @@
 #pragma once
-// The analytics of the site's devices:
-// they raise an alarm for each person and car of the scene that they know.
+// The analytics of the site's devices: they raise an alarm for each person and car that they know.
 
 #include "agorant/AlarmEventInfo.h"
 

@@ -31,8 +31,7 @@ bool PlanOutage(const std::string& strDeviceName, const QString& strSeconds)
     if (!bNumber || device == vecDevices.end())
         return false;
     const std::string strGuid = device->strGuid;
-    QTimer::singleShot(
-        iBegin, &site, [&site, strGuid] { site.SetDeviceOnline(strGuid, false); });
+    QTimer::singleShot(iBegin, &site, [&site, strGuid] { site.SetDeviceOnline(strGuid, false); });
     QTimer::singleShot(iBegin + OUTAGE_MS, &site, [&site, strGuid] { site.SetDeviceOnline(strGuid, true); });
     return true;
 }
@@ -41,9 +40,8 @@ bool Forbid(const std::string& strCameraName, const QString& strRight)
 {
     host::Site& site = host::Site::Instance();
     const std::vector<host::Camera> vecCameras = site.Cameras();
-    const auto camera = std::find_if(
-        vecCameras.begin(), vecCameras.end(),
-        [&](const host::Camera& each) { return each.strName == strCameraName; });
+    const auto camera = std::find_if(vecCameras.begin(), vecCameras.end(),
+                                     [&](const host::Camera& each) { return each.strName == strCameraName; });
     const auto* pRight = std::find_if(std::begin(RIGHTS), std::end(RIGHTS),
                                       [&](const auto& right) { return strRight == right.first; });
     if (camera == vecCameras.end() || pRight == std::end(RIGHTS))

@@ -29,12 +29,10 @@ MovieBtn::MovieBtn(QWidget* pParent) : QPushButton(pParent), m_pTimer(new QTimer
     pLayout->setContentsMargins(0, 0, 0, 0);
 
     m_pTimer->setInterval(FrameInterval);
-    connect(
-        m_pTimer, &QTimer::timeout, this,
-        [this] {
-            m_iFrame = (m_iFrame + 1) % m_vecFrames.size();
-            update();
-        });
+    connect(m_pTimer, &QTimer::timeout, this, [this] {
+        m_iFrame = (m_iFrame + 1) % m_vecFrames.size();
+        update();
+    });
     connect(this, &QPushButton::toggled, this, [this](bool bChecked) {
         m_iFrame = 0;
         if (bChecked && !m_vecFrames.isEmpty()) {

@@ -49,18 +49,25 @@ struct CameraLine
     int channel;
     Place place;
     bool ptz = false;
+    QRectF privacyMask = {};
+    HeatSource heat = {};
 };
+
+// What cameras hide, in fractions of their pictures, and what a thermal one watches.
+constexpr QRectF ReceptionScreen(0.79, 0.51, 0.07, 0.07);
+constexpr QRectF Washroom(0.242, 0.4, 0.124, 0.185);
+constexpr HeatSource Heater{3.6, 20, {0.8, 1.1}, 86};
 
 const CameraLine Cameras[] = {
     {"cam-gate", "Main gate", "area-entrance", "dev-gate", 1, Place::Gate},
     {"cam-intercom", "Gate intercom", "area-entrance", "dev-intercom", 1, Place::Doorstep},
-    {"cam-lobby", "Lobby", "area-entrance", "dev-office", 1, Place::Lobby},
+    {"cam-lobby", "Lobby", "area-entrance", "dev-office", 1, Place::Lobby, false, ReceptionScreen},
     {"cam-corridor", "Corridor", "area-entrance", "dev-office", 2, Place::Corridor},
     {"cam-park", "Car park", "area-parking", "dev-dome", 1, Place::CarPark, true},
     {"cam-ramp", "Garage ramp", "area-parking", "dev-ramp", 1, Place::Ramp},
-    {"cam-staff", "Staff entrance", "area-parking", "dev-works", 1, Place::StaffEntrance},
+    {"cam-staff", "Staff entrance", "area-parking", "dev-works", 1, Place::StaffEntrance, false, Washroom},
     {"cam-yard", "Loading yard", "area-works", "dev-yard", 1, Place::Yard, true},
-    {"cam-dock", "Loading dock", "area-works", "dev-works", 2, Place::Dock},
+    {"cam-dock", "Loading dock", "area-works", "dev-works", 2, Place::Dock, false, {}, Heater},
     {"cam-store", "Warehouse", "area-works", "dev-store", 1, Place::Warehouse},
     {"cam-back", "Back gate", "area-works", "dev-back", 1, Place::BackGate},
 };
@@ -154,6 +161,7 @@ struct ErrorLine
 };
 
 const ErrorLine Errors[] = {
+    {NotPermitted, "You have no permission for this."},
     {DeviceOffline, "The device is offline or does not answer."},
     {NoSuchPreset, "The camera has no such preset, patrol or pattern."},
     {NotOffered, "The device does not offer this."},
@@ -211,6 +219,8 @@ void BuildDemoSite()
         camera.iChannel = line.channel;
         camera.bPtz = line.ptz;
         camera.place = line.place;
+        camera.privacyMask = line.privacyMask;
+        camera.heat = line.heat;
         camera.stream.bAutoChange = true; // small cells take small streams
         site.AddCamera(camera);
     }

@@ -6,6 +6,7 @@
 namespace host {
 
 inline constexpr Fundra::Error::ErrorCode ChannelGone{17, 4514};
+inline constexpr Fundra::Error::ErrorCode NotPermitted{50, 2};
 inline constexpr Fundra::Error::ErrorCode DeviceOffline{50, 7};
 inline constexpr Fundra::Error::ErrorCode NoSuchPreset{50, 17}; // nor patrol nor pattern
 inline constexpr Fundra::Error::ErrorCode NotOffered{50, 23};

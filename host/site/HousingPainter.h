@@ -1,6 +1,5 @@
 #pragma once
-// What a camera's lens and housing do to its picture: focus, iris, lamp, wiper, its menu and its range
-// finder.
+// What a camera's lens and housing do to its picture: focus, iris, lamp, wiper, menu and range finder.
 
 #include <QtGui/QImage>
 

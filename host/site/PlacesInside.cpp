@@ -182,6 +182,9 @@ void Dock(Canvas& canvas)
     for (const double x : {-5.5, 0.4, 6.0})
         for (const double z : {9.0, 16.0, 23.0})
             CeilingLight(canvas, x, 6.4, z, z + 1.6, 0.7, 50);
+    canvas.Box(3.25, 3.95, 0, 1.05, 20, 20.5, QColor(92, 96, 100)); // a heater
+    canvas.Front(3.33, 3.87, 0.35, 0.95, 19.95, QColor(236, 128, 62));
+    canvas.Glow(3.6, 0.65, 19.9, 1.2, QColor(255, 150, 80, 110));
     const QColor carton(186, 150, 106);
     for (const auto& [x, z, layers] : {std::array{-9.4, 23.0, 4.0},
                                        {-7.6, 22.6, 3.0},

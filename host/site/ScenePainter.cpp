@@ -171,6 +171,7 @@ QImage PaintPart(const Sighting& sighting, std::int64_t iMilliseconds, const QRe
     Show(painter, Visible({}, part), size);
     PaintPlace(painter, camera.place, ExtentOf(camera.place, camera.bPtz));
     PaintTargets(painter, sightings, iMilliseconds);
+    PaintOverlays(painter, camera, {});
     return image;
 }
 
@@ -186,7 +187,7 @@ QByteArray Jpeg(const QImage& image)
 } // namespace
 
 QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds, const QSize& size,
-                   const QRectF& part)
+                   const QRectF& part, const Overlays& overlays)
 {
     const Site& site = Site::Instance();
     Camera camera;
@@ -199,6 +200,7 @@ QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds,
         QPainter painter(&image);
         Show(painter, Visible(view, part), size);
         PaintTargets(painter, Scene::At(strCameraGuid, iMilliseconds), iMilliseconds);
+        PaintOverlays(painter, camera, overlays);
     }
     if (unit)
         PaintHousing(image, *unit, iMilliseconds);

@@ -1,6 +1,7 @@
 #pragma once
 // Paints what cameras see: each its own place, with the people and cars of the scene in it.
 
+#include "site/OverlayPainter.h"
 #include "site/Scene.h"
 #include "site/Site.h"
 
@@ -13,7 +14,8 @@ namespace host {
 // What the camera shows at that moment of the scene, as 32-bit RGB: place, targets, name, clock and frame
 // number. From any thread; cameras share nothing that would make them wait for each other.
 QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds, const QSize& size,
-                   const QRectF& part = {0, 0, 1, 1}); // of the picture, in fractions
+                   const QRectF& part = {0, 0, 1, 1}, // of the picture, in fractions
+                   const Overlays& overlays = {});
 
 // Pictures of a sighting, as an analysing camera sends them: all JPEG.
 QByteArray SceneJpeg(const Sighting& sighting, std::int64_t iMilliseconds);  // 1920 x 1080, the whole picture

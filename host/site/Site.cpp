@@ -211,8 +211,8 @@ std::vector<Camera> Site::Cameras() const
     for (const CameraPointer& camera : all)
         cameras.push_back(camera->Record());
     const auto place = [&areas](const Camera& camera) {
-        return std::find_if(
-            areas.begin(), areas.end(), [&](const Area& area) { return area.strId == camera.strAreaId; });
+        return std::find_if(areas.begin(), areas.end(),
+                            [&](const Area& area) { return area.strId == camera.strAreaId; });
     };
     std::stable_sort(cameras.begin(), cameras.end(),
                      [&](const Camera& a, const Camera& b) { return place(a) < place(b); });
@@ -240,14 +240,12 @@ std::shared_ptr<kestro::ICamera> Site::FindCamera(int iLogin, int iChannel) cons
 
 bool Site::GetDevice(const std::string& strGuid, Device& device) const
 {
-    return m_p->FindDevice(
-        device, [&](const Device& each) { return each.strGuid == strGuid; });
+    return m_p->FindDevice(device, [&](const Device& each) { return each.strGuid == strGuid; });
 }
 
 bool Site::GetDevice(int iLogin, Device& device) const
 {
-    return m_p->FindDevice(
-        device, [&](const Device& each) { return each.iLogin == iLogin; });
+    return m_p->FindDevice(device, [&](const Device& each) { return each.iLogin == iLogin; });
 }
 
 bool Site::GetCamera(const std::string& strGuid, Camera& camera) const

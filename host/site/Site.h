@@ -42,6 +42,15 @@ struct View
     double dZoom = 1;
 };
 
+// Something hot that a thermal camera watches: where it stands, in metres from the camera, and how hot it is.
+struct HeatSource
+{
+    double dRight = 0;
+    double dAway = 0;
+    QSizeF metres; // empty: the camera measures no heat
+    int iCelsius = 0;
+};
+
 struct Camera
 {
     std::string strGuid;
@@ -52,6 +61,8 @@ struct Camera
     int iChannelType = 1;
     bool bPtz = false;
     Place place = Place::Gate; // what it sees
+    QRectF privacyMask;        // what it hides, in fractions of its whole picture; empty: nothing
+    HeatSource heat;
     kestro::CameraAbilityData ability;
     kestro::CameraStreamData stream;
 };

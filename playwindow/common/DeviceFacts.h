@@ -7,7 +7,10 @@ namespace KestroPlayWindow {
 
 enum { ZeroChannel = 2, AnalogChannel = 0 }; // channel types; all others are network channels
 enum { AccessControlGateway = 6 };           // device class
+enum { SkyglassDevice = 47 };                // device kind: shows a whole panorama
+enum { CloudCategory = 100 };                // device category
 enum { AutomaticStream = 100 };              // instead of a stream type: the camera's own choice
+enum { NoLogin = -1 };                       // login handle while the device is offline
 
 inline bool IsConsumerCloud(const kestro::CameraDeviceData& device)
 {

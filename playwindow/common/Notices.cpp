@@ -11,25 +11,31 @@ Viewdex::CInformationMgr& Information()
     return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
 }
 
-void ShowFailure(const kestro::IElement& element, const std::string& strError, const QString& strMessage,
+void ShowFailure(const kestro::IElement& element, const QString& strError, const QString& strMessage,
                  QWidget* pParent)
 {
-    Information().ShowLastErrorInfo(QString::fromStdString(strError),
-                                    QString::fromStdString(element.GetDisplayName()), strMessage, pParent);
+    Information().ShowLastErrorInfo(strError, QString::fromStdString(element.GetDisplayName()), strMessage,
+                                    pParent);
 }
 
 } // namespace
 
 void ShowFailure(const kestro::IElement& element, const QString& strMessage, QWidget* pParent)
 {
-    ShowFailure(element, Viewdex::CErrorInfoMgr::Instance().GetErrorInfo(), strMessage, pParent);
+    ShowFailure(element, QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfo()),
+                strMessage, pParent);
 }
 
-void ShowFailure(const kestro::IElement& element, int iModule, int iCode, const QString& strMessage,
-                 QWidget* pParent)
+void ShowFailure(const kestro::IElement& element, const Fundra::Error::ErrorCode& error,
+                 const QString& strMessage, QWidget* pParent)
 {
-    ShowFailure(element, Viewdex::CErrorInfoMgr::Instance().GetErrorInfoByCode(iModule, iCode), strMessage,
-                pParent);
+    ShowFailure(element, ErrorText(error), strMessage, pParent);
+}
+
+QString ErrorText(const Fundra::Error::ErrorCode& error)
+{
+    return QString::fromStdString(
+        Viewdex::CErrorInfoMgr::Instance().GetErrorInfoByCode(error.first, error.second));
 }
 
 void ShowInformation(const QString& strText, QWidget* pParent)

@@ -11,8 +11,9 @@ namespace KestroPlayWindow {
 
 // What failed, on which element, and why: the last error or the given one.
 void ShowFailure(const kestro::IElement& element, const QString& strMessage, QWidget* pParent);
-void ShowFailure(const kestro::IElement& element, int iModule, int iCode, const QString& strMessage,
-                 QWidget* pParent);
+void ShowFailure(const kestro::IElement& element, const Fundra::Error::ErrorCode& error,
+                 const QString& strMessage, QWidget* pParent);
+QString ErrorText(const Fundra::Error::ErrorCode& error);
 
 void ShowInformation(const QString& strText, QWidget* pParent);
 void ShowFileWritten(const QString& strPath, QWidget* pParent);

@@ -10,7 +10,7 @@ namespace utilon {
 
 namespace {
 
-enum { SdkModule = 50, DeviceModelModule = 72 };
+constexpr int DeviceModelModule = 72;
 
 struct Range
 {
@@ -33,9 +33,9 @@ constexpr Range aDeviceModelCodes[] = {
 
 bool IsDeviceModelError(int iModelCode)
 {
-    return std::any_of(
-        std::begin(aDeviceModelCodes), std::end(aDeviceModelCodes),
-        [=](const Range& range) { return iModelCode >= range.iFirst && iModelCode <= range.iLast; });
+    return std::any_of(std::begin(aDeviceModelCodes), std::end(aDeviceModelCodes), [=](const Range& range) {
+        return iModelCode >= range.iFirst && iModelCode <= range.iLast;
+    });
 }
 
 void getLastSDKError(int& iModule, int& iCode, bool bLog)

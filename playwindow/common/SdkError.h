@@ -5,6 +5,8 @@
 
 namespace utilon {
 
+inline constexpr int SdkModule = 50; // in the client's pairs
+
 // Of the calling thread: right after the call that failed.
 void getLastSDKError(int& iModule, int& iCode, bool bLog);
 

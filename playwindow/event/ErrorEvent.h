@@ -2,6 +2,8 @@
 // Base of the values in which notices of the client's libraries cross to the GUI thread. They are copied
 // through queued signals and never posted as events.
 
+#include <Fundra/Fundra.h>
+
 #include <QtCore/QEvent>
 
 namespace KestroPlayWindow {
@@ -11,6 +13,7 @@ class CErrorEvent : public QEvent
 public:
     int GetErrorModule() const { return m_iErrorModule; }
     int GetErrorCode() const { return m_iErrorCode; }
+    Fundra::Error::ErrorCode GetError() const { return {m_iErrorModule, m_iErrorCode}; }
 
 protected:
     explicit CErrorEvent(int iErrorModule = 4, int iErrorCode = 0)

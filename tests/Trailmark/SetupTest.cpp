@@ -22,6 +22,7 @@ private slots:
     void DevicesAreOrderedAndPicked();
     void EachModeHasItsDevices();
     void MoreThanAHundredPlates();
+    void GoesAndComesWithItsView();
     void WorksWithTheKeyboardAlone();
 };
 
@@ -196,6 +197,23 @@ void SetupTest::MoreThanAHundredPlates()
     QVERIFY(dialog.AddPlate()->isEnabled());
     dialog.Save();
     QCOMPARE(Trailmark::readList(SavedSetting::Plates).size(), std::size_t(99));
+}
+
+void SetupTest::GoesAndComesWithItsView()
+{
+    Client client;
+    Dialog dialog(client);
+    dialog.TypePlate("EF 67");
+    client.Module().hide(); // as when the host shows another page
+    QVERIFY(!client.Find<QDialog>("TMSetupWnd")->isVisible());
+    client.Module().show();
+    QVERIFY(client.Find<QDialog>("TMSetupWnd")->isVisible());
+    QCOMPARE(Rows(dialog.Plates()), QStringList({"AB123", "CD45", "EF 67"}));
+
+    dialog.Escape();
+    client.Module().hide();
+    client.Module().show();
+    QVERIFY(!client.Find<QDialog>("TMSetupWnd")->isVisible());
 }
 
 void SetupTest::WorksWithTheKeyboardAlone()

@@ -159,6 +159,15 @@ void VehicleWatchTest::LetsGoOfRemovedCameras()
     QCOMPARE(client.Shown(), QString(", Gate, Yard"));
     for (const char* camera : {"cam-1a", "cam-1b"})
         QVERIFY(!Calls("").contains(camera));
+
+    // One of them comes back: it plays where its device still stands.
+    host::Camera camera;
+    camera.strGuid = "cam-1a";
+    camera.strAreaId = "north";
+    camera.strDeviceGuid = "dev-1";
+    Site().AddArea({"north", "North"});
+    Site().AddCamera(camera);
+    QCOMPARE(Calls("StartPreview"), QStringList("cam-1a"));
 }
 
 void VehicleWatchTest::MayBeClosedWhileTasksStart()

@@ -26,8 +26,7 @@ CBaseMonitorDisplay::~CBaseMonitorDisplay()
 void CBaseMonitorDisplay::setControls(QAbstractButton* pLeft, QAbstractButton* pRight,
                                       std::vector<mindware::MwResizeWidget*> vecAreas)
 {
-    connect(
-        pLeft, &QAbstractButton::clicked, this, [this] { slide(-1); });
+    connect(pLeft, &QAbstractButton::clicked, this, [this] { slide(-1); });
     connect(pRight, &QAbstractButton::clicked, this, [this] { slide(+1); });
     for (QAbstractButton* pArrow : {pLeft, pRight})
         pArrow->setFocusPolicy(Qt::TabFocus); // a mouse click leaves no frame behind
@@ -85,8 +84,7 @@ void CBaseMonitorDisplay::reset()
 
 bool CBaseMonitorDisplay::showDevice(const std::string& strDeviceId)
 {
-    const auto device = std::find_if(m_vecDevices.begin(), m_vecDevices.end(),
-                                     [&](const DevInfo& info) { return info.id == strDeviceId; });
+    const auto device = std::ranges::find(m_vecDevices, strDeviceId, &DevInfo::id);
     if (device == m_vecDevices.end() || m_vecCards.empty())
         return false;
     if (centralCard().GetCameraId() != strDeviceId) {
@@ -163,6 +161,14 @@ void CBaseMonitorDisplay::onCameraRemoved(const std::string& strCameraId)
     const kestro::ICamera* const pControlled = m_pPtzWnd->GetPTZControl()->GetCamera();
     if (pControlled && pControlled->GetId() == strCameraId)
         m_pPtzWnd->SetCamera(nullptr, {});
+}
+
+void CBaseMonitorDisplay::onCameraAdded(const std::string& strDeviceId)
+{
+    const auto device = std::ranges::find(m_vecDevices, strDeviceId, &DevInfo::id);
+    for (LiveViewCard* pCard : m_vecCards)
+        if (device != m_vecDevices.end() && pCard->GetCameraId() == strDeviceId)
+            pCard->SetCamera(*device);
 }
 
 } // namespace Trailmark

@@ -38,6 +38,7 @@ public:
 
     virtual void onAlarmEvent(const agorant::IntelAlarmEventInfo& alarm) = 0;
     void onCameraRemoved(const std::string& strCameraId);
+    void onCameraAdded(const std::string& strDeviceId); // plays where its device stands
 
 protected:
     CBaseMonitorDisplay(CarouselTraits traits, QWidget* pParent);

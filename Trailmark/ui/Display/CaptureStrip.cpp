@@ -14,7 +14,6 @@ namespace Trailmark {
 namespace {
 
 constexpr int maxCards = 20;
-constexpr QSize designPage(1920, 830);
 
 } // namespace
 

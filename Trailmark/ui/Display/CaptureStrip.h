@@ -35,7 +35,7 @@ private:
     ScaledLayout m_frameLayout;
     QWidget* const m_pCardWnd;
     QVBoxLayout* const m_pStripLayout; // from the bottom up: a spacer, then the cards
-    QSize m_page{1920, 830};
+    QSize m_page = designPage;
 };
 
 } // namespace Trailmark

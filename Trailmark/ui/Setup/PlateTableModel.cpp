@@ -2,6 +2,7 @@
 
 namespace Trailmark {
 
+// In this context "DeviceName" reads "Licence plate".
 PlateTableModel::PlateTableModel(QObject* pParent)
     : NumberedTableModel({tr("Index"), tr("DeviceName"), tr("Operation")}, pParent)
 {

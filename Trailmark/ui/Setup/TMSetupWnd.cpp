@@ -1,6 +1,5 @@
 #include "Trailmark/ui/Setup/TMSetupWnd.h"
 
-#include "Trailmark/model/SavedSettings.h"
 #include "Trailmark/ui/Notice.h"
 #include "Trailmark/ui/Setup/AddPlate.h"
 #include "Trailmark/ui/Setup/DeviceWnd.h"

@@ -1,7 +1,7 @@
 #pragma once
 // The setup dialog: which devices to watch in each mode, and for which plates. Its close button saves.
 
-#include "Trailmark/model/DevInfo.h"
+#include "Trailmark/model/SavedSettings.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 
@@ -17,8 +17,6 @@ namespace Trailmark {
 class DeviceWnd;
 class PlateTableModel;
 class SortDevTableModel;
-
-enum class MonitorMode { Vehicle = 0, Human = 1 };
 
 class TMSetupWnd : public QDialog
 {
@@ -41,7 +39,7 @@ private slots:
     void onAddDev();
     void onBtnAddPlate();
     void onAddPlate(const QString& strPlate);
-    void onBtnCancel();
+    void onBtnCancel(); // the close button: saves
     void onTablePlateItemClicked(const QModelIndex& index, KestroGUIToolkit::CItemDataRole role);
     void onTableDevItemClicked(const QModelIndex& index, KestroGUIToolkit::CItemDataRole role);
 

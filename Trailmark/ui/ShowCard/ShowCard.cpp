@@ -30,7 +30,8 @@ void CShowCard::SetForm(const Parts& parts, const std::vector<ScaledLayout>& vec
 
 void CShowCard::FitToPage(const QSize& page)
 {
-    setFixedSize(page.width() * m_design.width() / 1920, page.height() * m_design.height() / 830);
+    setFixedSize(page.width() * m_design.width() / designPage.width(),
+                 page.height() * m_design.height() / designPage.height());
 }
 
 void CShowCard::resizeEvent(QResizeEvent* pEvent)

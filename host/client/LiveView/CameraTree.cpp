@@ -95,9 +95,8 @@ CameraTree::CameraTree(QWidget* pParent) : QTreeView(pParent), m_pModel(new Came
     setDropIndicatorShown(false);
     setExpandsOnDoubleClick(true);
     expandAll();
-    connect(
-        m_pModel, &CameraTreeModel::rowsInserted, this,
-        [this](const QModelIndex& parent) { expand(parent); });
+    connect(m_pModel, &CameraTreeModel::rowsInserted, this,
+            [this](const QModelIndex& parent) { expand(parent); });
     connect(this, &QTreeView::activated, this, [this](const QModelIndex& index) {
         const std::string strGuid = GuidOf(index);
         if (!strGuid.empty()) {

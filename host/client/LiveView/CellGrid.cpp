@@ -7,6 +7,8 @@
 #include "KestroGUIToolkit/Singletons.h"
 #include "Viewdex/Viewdex.h"
 
+#include "site/Site.h"
+
 #include <QtGui/QDropEvent>
 #include <QtGui/QPainter>
 #include <QtWidgets/QLabel>
@@ -28,7 +30,7 @@ constexpr qint64 DRAG_GROUP = 1; // cells change places among themselves only
 QList<Menu::LiveViewActionType> MenuEntries()
 {
     QList<Menu::LiveViewActionType> listEntries;
-    for (int i = Menu::ActionNone + 1; i <= Menu::ActionSmartRule; ++i)
+    for (int i = Menu::ActionNone + 1; i < Menu::ActionCount; ++i)
         listEntries.append(Menu::LiveViewActionType(i));
     for (const auto enType :
          {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization})
@@ -53,6 +55,18 @@ void ShowStatus(const kestro::ICamera& camera)
                  QString::fromStdString(device.strFirmwareVersion));
     KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowMessageInfo(
         QString::fromStdString(camera.GetDisplayName()), strText);
+}
+
+// What the camera would only refuse need not stand in the menu.
+void HideRefusedEntries(const Cell& cell)
+{
+    host::Camera camera;
+    host::Site::Instance().GetCamera(CameraOf(cell), camera);
+    auto* pMenu = cell.findChild<Menu*>();
+    if (camera.privacyMask.isEmpty())
+        pMenu->SetActionVisible(Menu::ActionShieldedArea, false);
+    if (camera.heat.metres.isEmpty())
+        pMenu->SetActionVisible(Menu::ActionFireSourceInformation, false);
 }
 
 // The line stands where the picture will be, and gives way to whatever the cell itself has to say.
@@ -100,8 +114,11 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
     });
     connect(pCell, &Cell::SignalExchangePlayWindow, this, &CellGrid::Exchange);
     connect(pCell, &Cell::SignalLiveViewPlayWindowDoubleClick, this, &CellGrid::SwitchLarge);
-    connect(
-        pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell] { OnPictureChanged(*pCell); });
+    connect(pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell](const CLiveViewEvent& event) {
+        if (event.GetType() == Livora::CPreviewObserver::STARTED)
+            HideRefusedEntries(*pCell);
+        OnPictureChanged(*pCell);
+    });
     connect(pCell, &Cell::SignalShowStreamState, this, [pCell] { ShowStatus(*pCell->GetPreviewCamera()); });
     connect(pCell, &Cell::SignalPlayClosedByBtn, this, [this, pCell] {
         pCell->StopLiveView(); // takes away a message that stood there without a picture

@@ -1,6 +1,5 @@
 #pragma once
-// How the cells of the live-view page share their place: some of them show, in rows as long as there are
-// rows.
+// How the live-view page places its cells: some of them show, in as many rows as columns.
 
 #include <QtCore/QRect>
 

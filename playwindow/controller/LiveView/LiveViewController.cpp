@@ -20,8 +20,6 @@ using namespace KestroPlayWindow;
 
 namespace {
 
-enum { SkyglassDevice = 47 }; // device kind
-
 void RegisterTypes()
 {
     qRegisterMetaType<CLiveViewEvent>("CLiveViewEvent");
@@ -48,9 +46,8 @@ int ToCloudStreamType(int iStreamType)
 // Errors after which another stream of the same camera may still play.
 bool IsStreamTypeRefused(const CLiveViewEvent& eventLiveView)
 {
-    const int iModule = eventLiveView.GetErrorModule();
-    const int iCode = eventLiveView.GetErrorCode();
-    return (iModule == 50 && iCode == 23) || (iModule == 72 && iCode == 0x100103);
+    const Fundra::Error::ErrorCode error = eventLiveView.GetError();
+    return error == Fundra::Error::ErrorCode{50, 23} || error == Fundra::Error::ErrorCode{72, 0x100103};
 }
 
 } // namespace
@@ -252,7 +249,7 @@ void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveV
         OnStreamConnected(pCamera);
         break;
     case STREAM_LOST:
-    case STREAM_LOST_AGAIN:
+    case CONNECT_FAILED:
         ShowStreamError(pCamera, eventLiveView);
         FallBackToOtherStream(pCamera, eventLiveView);
         emit signalPlaySucceed(false);
@@ -294,8 +291,8 @@ void CLiveViewController::ShowStreamError(kestro::ICamera* pCamera, const CLiveV
         emit SignalCloseShow();
     }
     if (pCamera)
-        ShowFailure(*pCamera, eventLiveView.GetErrorModule(), eventLiveView.GetErrorCode(),
-                    tr("FailedToGetStreamStartReconnection"), m_pParentWnd);
+        ShowFailure(*pCamera, eventLiveView.GetError(), tr("FailedToGetStreamStartReconnection"),
+                    m_pParentWnd);
 }
 
 void CLiveViewController::FallBackToOtherStream(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView)

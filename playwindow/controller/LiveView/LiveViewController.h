@@ -61,7 +61,6 @@ public:
     kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
     bool GetCameraDeviceData(kestro::CameraChannelData& channel, kestro::CameraDeviceData& device) const;
     bool IsErrorReported() const; // the stream is lost and not back yet
-    bool IsSkyglass() const { return m_bIsSkyglass; }
     std::string GetNubraSession() const;
     std::string GetNubraStreamGUID() const;
     static kestro::IToolbarConfig* GetToolbarConfig();

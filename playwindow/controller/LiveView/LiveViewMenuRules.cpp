@@ -6,6 +6,13 @@ namespace KestroPlayWindow {
 
 using Menu = ILiveViewMenu;
 
+LiveViewMenuFacts::LiveViewMenuFacts(const kestro::ICamera& camera, bool bCanTrack)
+    : bCamera(true), device(camera.GetDeviceData()), iChannelType(camera.GetChannelData().iChannelType),
+      iStreamKind(camera.GetStreamSettings().iStreamKind), bCloudTalk(camera.GetChannelData().bCloudAudio),
+      bTracking(bCanTrack)
+{
+}
+
 void CLiveViewMenuChanges::Show(const Actions& actions, bool bVisible)
 {
     for (const Action action : actions)

@@ -13,12 +13,15 @@ namespace KestroPlayWindow {
 
 struct LiveViewMenuFacts
 {
+    LiveViewMenuFacts() = default;
+    LiveViewMenuFacts(const kestro::ICamera& camera, bool bCanTrack);
+
     bool bCamera = false; // the rest counts only with a camera
     kestro::CameraDeviceData device;
     int iChannelType = 0;
     int iStreamKind = 0;
     bool bCloudTalk = false; // two-way audio over the consumer cloud
-    bool bTracking = false;
+    bool bTracking = false;  // the camera can follow by itself
 };
 
 // Entries to change; the later rule wins. What no rule names stays as it is.

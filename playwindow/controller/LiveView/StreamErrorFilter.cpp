@@ -12,7 +12,7 @@ bool CStreamErrorFilter::Accept(const Livora::CPreviewObserver::Param& param)
             return false;
         break;
     }
-    case CPreviewObserver::STREAM_LOST_AGAIN:
+    case CPreviewObserver::CONNECT_FAILED:
         if (m_bErrorReported)
             return true;
         break;

@@ -74,8 +74,7 @@ CStreamPlayWindowWithTask::CStreamPlayWindowWithTask(
 
 CStreamPlayWindowWithTask::~CStreamPlayWindowWithTask()
 {
-    // The preview draws into a child of this window and calls back into others:
-    // it ends before any of them goes.
+    // The preview draws into a child of this window and calls others back: it ends before any of them goes.
     m_pLiveViewController->disconnect(this);
     delete m_pLiveViewController;
 }

@@ -42,8 +42,7 @@ public:
         QWidget* pParent, bool bSupportInstantPlayback, int iWindowType, bool bInstantPlayback);
     ~CStreamPlayWindowWithTask() override;
 
-    // Stops what plays, then asks for the right to see the camera.
-    // False: nothing plays, and the user knows why.
+    // Stops what plays, then asks for the right to see the camera. False: nothing plays; the user knows why.
     bool StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag);
     void StopLiveView();
     // Shows the cameras in turn, each for the given seconds.
@@ -229,6 +228,7 @@ private:
     void ToggleOnScreenMode(int iMode);
     void SwitchTracking();
     void ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType);
+    bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);
     void FollowBallLinkage();
 
     void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,

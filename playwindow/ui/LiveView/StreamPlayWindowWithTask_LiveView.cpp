@@ -8,6 +8,7 @@
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/PTZ/Private/PTZCommands.h"
 
 #include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -20,21 +21,12 @@ using Livora::CPreviewObserver;
 
 namespace {
 
-enum { NoStreamDetails = 100 };      // device category
-enum { StopPatternRecording = 35 };  // PTZ command
-enum { PlainWindow = 1 };            // window type
-enum { FireSourceOption2 = 1 << 1 }; // the menu has no entry for it
+enum { PlainWindow = 1 }; // window type
 enum { CloudTrialMinutes = 5 };
 
-QString ErrorText(int iModule, int iCode)
-{
-    return QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfoByCode(iModule, iCode));
-}
-
-bool NeedsStreamKey(const CLiveViewEvent& eventLiveView)
-{
-    return eventLiveView.GetErrorModule() == 65 && eventLiveView.GetErrorCode() == 104;
-}
+constexpr Fundra::Error::ErrorCode STREAM_KEY_NEEDED{65, 104};
+constexpr Fundra::Error::ErrorCode DEVICE_BUSY{4, 1633};
+constexpr Fundra::Error::ErrorCode CHANNEL_GONE{17, 4514};
 
 void StopPatternOf(kestro::ICamera& camera)
 {
@@ -42,7 +34,7 @@ void StopPatternOf(kestro::ICamera& camera)
     const int iPattern = pStore && pStore->IsPatternRecording() ? pStore->GetRecordingPattern() : 0;
     if (iPattern == 0)
         return;
-    if (Livora::TrackEx(&camera, StopPatternRecording, unsigned(iPattern)))
+    if (Livora::TrackEx(&camera, PTZ_STOP_RECORDING, unsigned(iPattern)))
         pStore->SetPatternRecordState(false, iPattern);
     else
         Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed", LOG4CXX_LOCATION);
@@ -50,7 +42,6 @@ void StopPatternOf(kestro::ICamera& camera)
 
 bool HasChannelGone(const kestro::ICamera& camera)
 {
-    constexpr Fundra::Error::ErrorCode CHANNEL_GONE{17, 4514};
     protocol::ChannelInfoData info(nullptr);
     return !linkwell::CGetChannelInfoComm::request(info, camera.GetDeviceGuid(),
                                                    camera.GetAlarmChannelGuid()) &&
@@ -167,8 +158,7 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
     }
 
     const auto ShowError = [&](const QString& strWhat) {
-        ShowInformation(strWhat + ErrorText(eventLiveView.GetErrorModule(), eventLiveView.GetErrorCode()),
-                        this);
+        ShowInformation(strWhat + ErrorText(eventLiveView.GetError()), this);
     };
     switch (iType) {
     case CPreviewObserver::STARTED:
@@ -186,10 +176,10 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
         m_pLiveViewWindow->setUpdatesEnabled(false);
         ClearEventTip();
         if (m_iWindowType != PlainWindow)
-            m_pLiveViewController->SetFirePointInfo(FireSourceOption2, false);
+            ShowFireSource(CLiveViewMenuMgr::CheckFireSourceOption2, false);
         break;
     case CPreviewObserver::STREAM_LOST:
-    case CPreviewObserver::STREAM_LOST_AGAIN:
+    case CPreviewObserver::CONNECT_FAILED:
         ShowStreamError(*pCamera, eventLiveView);
         break;
     case CPreviewObserver::SOUND_OPENED:
@@ -272,16 +262,11 @@ void CStreamPlayWindowWithTask::UpdateMenuEntries()
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera)
         return; // without live view the menu doesn't open
-    LiveViewMenuFacts facts;
-    facts.bCamera = true;
-    facts.device = pCamera->GetDeviceData();
-    facts.iChannelType = pCamera->GetChannelData().iChannelType;
-    facts.iStreamKind = pCamera->GetStreamSettings().iStreamKind;
+    const LiveViewMenuFacts facts(*pCamera, m_pLiveViewController->UpdateTrackMenu());
     Fundra::details::CLog::Instance().Info(
         "PlayWindow",
         Fundra::StringUtil::FormatString("bAccessVideoIntercomDev=[%d]", IsVideoIntercom(facts.device)),
         LOG4CXX_LOCATION);
-    facts.bTracking = m_pLiveViewController->UpdateTrackMenu();
     EntriesOfCamera(facts, m_pLiveViewController->IsSupportLockOperations()).ApplyTo(*m_pLiveViewMenuMgr);
 }
 
@@ -291,7 +276,7 @@ void CStreamPlayWindowWithTask::UpdateTitleName()
     if (!pCamera)
         return;
     m_pOverlays->pTitle->SetWndTitle(QString::fromStdString(pCamera->GetDisplayName()));
-    m_pOverlays->pTitle->SetStreamInfoVisible(pCamera->GetDeviceData().iDeviceCategory != NoStreamDetails);
+    m_pOverlays->pTitle->SetStreamInfoVisible(pCamera->GetDeviceData().iDeviceCategory != CloudCategory);
 }
 
 void CStreamPlayWindowWithTask::ShowStreamInfo(const kestro::ICamera& camera,
@@ -306,20 +291,23 @@ void CStreamPlayWindowWithTask::ShowStreamInfo(const kestro::ICamera& camera,
 
 void CStreamPlayWindowWithTask::ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
 {
-    const bool bLost = eventLiveView.GetType() == CPreviewObserver::STREAM_LOST;
-    if (!bLost && HasChannelGone(camera))
-        OnCloseBtnClicked();
-    const bool bBusy = eventLiveView.GetErrorModule() == 4 && eventLiveView.GetErrorCode() == 1633;
-    const QString strError = ErrorText(eventLiveView.GetErrorModule(), eventLiveView.GetErrorCode());
-    const QString strWhat = !bLost  ? tr("ConnectingToTheDevice")
-                            : bBusy ? tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg")
-                                    : tr("Reconnecting");
-    if (!NeedsStreamKey(eventLiveView))
+    const Fundra::Error::ErrorCode error = eventLiveView.GetError();
+    QString strWhat = tr("Reconnecting");
+    if (eventLiveView.GetType() == CPreviewObserver::CONNECT_FAILED) {
+        strWhat = tr("ConnectingToTheDevice");
+        if (HasChannelGone(camera))
+            OnCloseBtnClicked();
+    } else if (error == DEVICE_BUSY) {
+        strWhat = tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg");
+    }
+    const QString strError = ErrorText(error);
+    const bool bKeyNeeded = error == STREAM_KEY_NEEDED;
+    if (!bKeyNeeded)
         ShowEventTip(strWhat + strError);
     KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowEventInformation(
         QString("%1 %2 %3").arg(QString::fromStdString(camera.GetDisplayName()), strWhat, strError));
     m_pLiveViewWindow->setUpdatesEnabled(true);
-    ShowStreamKeyWindow(NeedsStreamKey(eventLiveView), &camera);
+    ShowStreamKeyWindow(bKeyNeeded, &camera);
 }
 
 bool CStreamPlayWindowWithTask::IsStoredStreamKeyRight(kestro::ICamera& camera)
@@ -382,7 +370,7 @@ void CStreamPlayWindowWithTask::OnUpdateVoiceTalkState(bool bTalk)
 
 void CStreamPlayWindowWithTask::OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode)
 {
-    ShowEventTip(ErrorText(iFirstErrorCode, iSecondErrorCode));
+    ShowEventTip(ErrorText({iFirstErrorCode, iSecondErrorCode}));
 }
 
 void CStreamPlayWindowWithTask::OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,

@@ -132,11 +132,16 @@ void CStreamPlayWindowWithTask::onDetectorSilence()
 void CStreamPlayWindowWithTask::OnLiveViewCheckActionTriggered(
     CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bChecked)
 {
-    if (enumCheckActionType == CLiveViewMenuMgr::CheckNone ||
-        m_pLiveViewController->SetFirePointInfo(1 << (enumCheckActionType - 1), bChecked))
+    if (enumCheckActionType == CLiveViewMenuMgr::CheckNone || ShowFireSource(enumCheckActionType, bChecked))
         return;
     m_pLiveViewMenuMgr->SetFireSourceChecked(enumCheckActionType, !bChecked);
     ShowRefusal(CLiveViewMenuMgr::ActionFireSourceInformation);
+}
+
+bool CStreamPlayWindowWithTask::ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType,
+                                               bool bShow)
+{
+    return m_pLiveViewController->SetFirePointInfo(1 << (enumCheckActionType - 1), bShow);
 }
 
 void CStreamPlayWindowWithTask::ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType)

@@ -1,5 +1,6 @@
 #include "playwindow/ui/PTZ/PTZCfgManager.h"
 
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/DeviceTask.h"
 #include "playwindow/ui/PTZ/Private/PTZCommands.h"
 
@@ -14,8 +15,6 @@ namespace {
 
 using Manager = CPTZCfgManager;
 using Answer = std::function<void(Manager&)>;
-
-constexpr int NOT_LOGGED_IN = -1;
 
 // The work of each task type.
 const std::function<Answer(const PTZStream&)> TASKS[] = {
@@ -151,7 +150,7 @@ void CPTZCfgManager::SetManualPersonTrack(int iLogin)
 void CPTZCfgManager::SetManualRanging(bool bEnable, int iLogin, int iChannel)
 {
     Post([=](const PTZStream& pStream) -> Answer {
-        if (iLogin == NOT_LOGGED_IN)
+        if (iLogin == NoLogin)
             return Error(tr("ConnectionFailedDeviceOff-lineOrConnectionTimeout"), pStream);
         unsigned uError = 0;
         if (Traitbook::ConfigCapXML::SetManualRangingXML(bEnable, uError, iLogin, iChannel))

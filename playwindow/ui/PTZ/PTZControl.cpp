@@ -152,33 +152,31 @@ bool CPTZControl::Control(int iCommand, int iStop, int iSpeed, const std::string
 
 bool CPTZControl::Control3D(KB3DPTZCONTROL* pControl, int iStop)
 {
-    return Run(
-        iStop == 1 ? Entry::None : Entry::Log, CONTROLLING_FAILED,
-        [&](auto& stream) { return stream.Control(pControl, iStop == 1); });
+    return Run(iStop == 1 ? Entry::None : Entry::Log, CONTROLLING_FAILED,
+               [&](auto& stream) { return stream.Control(pControl, iStop == 1); });
 }
 
 bool CPTZControl::Preset(unsigned uCommand, unsigned uPreset)
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED, [&](auto& stream) { return stream.Preset(uCommand, uPreset); });
+    return Run(Entry::Log, CONTROLLING_FAILED,
+               [&](auto& stream) { return stream.Preset(uCommand, uPreset); });
 }
 
 bool CPTZControl::PresetNubra(unsigned uCommand, unsigned& uPreset)
 {
-    return Run(
-        Entry::None, PRESET_FAILED, [&](auto& stream) { return stream.PresetNubra(uCommand, uPreset); });
+    return Run(Entry::None, PRESET_FAILED,
+               [&](auto& stream) { return stream.PresetNubra(uCommand, uPreset); });
 }
 
 bool CPTZControl::SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return Run(
-        Entry::Log, PRESET_FAILED, [&](auto& stream) { return stream.SetPresetName(pNames, iCount); });
+    return Run(Entry::Log, PRESET_FAILED, [&](auto& stream) { return stream.SetPresetName(pNames, iCount); });
 }
 
 bool CPTZControl::GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return Send(
-        Entry::Log, nullptr, [&](auto& stream) { return stream.GetPresetName(pNames, iCount, false); });
+    return Send(Entry::Log, nullptr,
+                [&](auto& stream) { return stream.GetPresetName(pNames, iCount, false); });
 }
 
 bool CPTZControl::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint, std::uint16_t wValue)
@@ -204,95 +202,81 @@ bool CPTZControl::TrackEx(unsigned uCommand, int iPattern)
 
 bool CPTZControl::ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
 {
-    return Run(
-        Entry::Log, QT_TRANSLATE_NOOP("QObject", "ManualTrackingFailed"),
-        [&](auto& stream) { return stream.ManualTrack(fStartX, fStartY, fEndX, fEndY, iType); });
+    return Run(Entry::Log, QT_TRANSLATE_NOOP("QObject", "ManualTrackingFailed"),
+               [&](auto& stream) { return stream.ManualTrack(fStartX, fStartY, fEndX, fEndY, iType); });
 }
 
 bool CPTZControl::SelZoomIn(ARVEX_DVR_POINT_FRAME* pFrame)
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED, [&](auto& stream) { return stream.SelZoomIn(pFrame); });
+    return Run(Entry::Log, CONTROLLING_FAILED, [&](auto& stream) { return stream.SelZoomIn(pFrame); });
 }
 
 bool CPTZControl::RegionalExposure(int iX1, int iY1, int iX2, int iY2)
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED,
-        [&](auto& stream) { return stream.RegionalExposure(iX1, iY1, iX2, iY2); });
+    return Run(Entry::Log, CONTROLLING_FAILED,
+               [&](auto& stream) { return stream.RegionalExposure(iX1, iY1, iX2, iY2); });
 }
 
 bool CPTZControl::RegionalFocus(int iX1, int iY1, int iX2, int iY2)
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED,
-        [&](auto& stream) { return stream.RegionalFocus(iX1, iY1, iX2, iY2); });
+    return Run(Entry::Log, CONTROLLING_FAILED,
+               [&](auto& stream) { return stream.RegionalFocus(iX1, iY1, iX2, iY2); });
 }
 
 bool CPTZControl::FocusOnePush()
 {
-    return Run(
-        Entry::Log, QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
-        [](auto& stream) { return stream.FocusOnePush(); });
+    return Run(Entry::Log, QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
+               [](auto& stream) { return stream.FocusOnePush(); });
 }
 
 bool CPTZControl::ResetLens()
 {
-    return Run(
-        Entry::Log, QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
-        [](auto& stream) { return stream.ResetLens(); });
+    return Run(Entry::Log, QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
+               [](auto& stream) { return stream.ResetLens(); });
 }
 
 bool CPTZControl::CallMenu()
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED,
-        [](auto& stream) {
-            return stream.Control(PTZ_MENU, false, -1) || stream.Preset(PTZ_GO_TO_PRESET, MENU_PRESET);
-        });
+    return Run(Entry::Log, CONTROLLING_FAILED, [](auto& stream) {
+        return stream.Control(PTZ_MENU, false, -1) || stream.Preset(PTZ_GO_TO_PRESET, MENU_PRESET);
+    });
 }
 
 bool CPTZControl::OneTouchCurise(bool bOn)
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.OneTouchCurise(bOn); });
+    return Run(Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.OneTouchCurise(bOn); });
 }
 
 bool CPTZControl::OneTouchLightHouse(bool bOn, int iSeconds)
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED,
-        [=](auto& stream) { return stream.OneTouchLightHouse(bOn, iSeconds); });
+    return Run(Entry::Log, CONTROLLING_FAILED,
+               [=](auto& stream) { return stream.OneTouchLightHouse(bOn, iSeconds); });
 }
 
 bool CPTZControl::SetManualFaceSnap(bool bOn)
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.SetManualFaceSnap(bOn); });
+    return Run(Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.SetManualFaceSnap(bOn); });
 }
 
 bool CPTZControl::SetSynchronizeFOV(bool bOn)
 {
-    return Run(
-        Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.SetSynchronizeFOV(bOn); });
+    return Run(Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.SetSynchronizeFOV(bOn); });
 }
 
 bool CPTZControl::IsSupportRegionalExposure()
 {
-    return Run(
-        Entry::None, CONTROLLING_FAILED, [](auto& stream) { return stream.IsSupportRegionalExposure(); });
+    return Run(Entry::None, CONTROLLING_FAILED,
+               [](auto& stream) { return stream.IsSupportRegionalExposure(); });
 }
 
 bool CPTZControl::IsSupportRegionalFocus()
 {
-    return Run(
-        Entry::None, CONTROLLING_FAILED, [](auto& stream) { return stream.IsSupportRegionalFocus(); });
+    return Run(Entry::None, CONTROLLING_FAILED, [](auto& stream) { return stream.IsSupportRegionalFocus(); });
 }
 
 bool CPTZControl::SupportSynchronizeFOV()
 {
-    return Run(
-        Entry::None, CONTROLLING_FAILED, [](auto& stream) { return stream.SupportSynchronizeFOV(); });
+    return Run(Entry::None, CONTROLLING_FAILED, [](auto& stream) { return stream.SupportSynchronizeFOV(); });
 }
 
 // --- queries and switches ---
@@ -309,8 +293,7 @@ int CPTZControl::GetLinkageStatus()
 
 bool CPTZControl::SetLinkageStatus(bool bOn)
 {
-    return Run(
-        Entry::None, nullptr, [=](auto& stream) { return stream.SetLinkageStatus(bOn); });
+    return Run(Entry::None, nullptr, [=](auto& stream) { return stream.SetLinkageStatus(bOn); });
 }
 
 bool CPTZControl::GetManualDeicingStatus(unsigned& uError)
@@ -330,8 +313,8 @@ bool CPTZControl::GetManualPTDeicingStatus(unsigned& uError)
 
 bool CPTZControl::SetManualPTDeicingStatus(unsigned& uError, bool bOn)
 {
-    return Run(
-        Entry::None, nullptr, [&](auto& stream) { return stream.SetManualPTDeicingStatus(uError, bOn); });
+    return Run(Entry::None, nullptr,
+               [&](auto& stream) { return stream.SetManualPTDeicingStatus(uError, bOn); });
 }
 
 bool CPTZControl::GetManualFaceSnap()

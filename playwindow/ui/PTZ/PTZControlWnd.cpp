@@ -164,8 +164,7 @@ void CPTZControlWnd::ConnectButtons()
 
     connect(m_pUi->m_pPTZCloud, &CPTZCloud::signalPressSection, this, &Panel::onPressSection);
     connect(m_pUi->m_pPTZCloud, &CPTZCloud::signalReleaseSection, this, &Panel::onReleaseSection);
-    for (const LensButton& lens : LENS_BUTTONS)
-        findChild<QPushButton*>(lens.szName)->installEventFilter(this);
+    ConnectLensButtons();
     connect(m_pCruiseTimer, &QTimer::timeout, this, &Panel::OnUpdateAutomaticCruise);
 }
 
@@ -206,12 +205,10 @@ void CPTZControlWnd::ConnectLists()
 template <class Signal, class... Args>
 void CPTZControlWnd::Hear(Signal pfnSignal, void (CPTZControlWnd::*pfnSlot)(Args...))
 {
-    connect(
-        &CPTZCfgManager::Instance(), pfnSignal, this,
-        [this, pfnSlot](Args... args, PTZStream pStream) {
-            if (pStream == m_pPTZControl->GetStream())
-                (this->*pfnSlot)(args...);
-        });
+    connect(&CPTZCfgManager::Instance(), pfnSignal, this, [this, pfnSlot](Args... args, PTZStream pStream) {
+        if (pStream == m_pPTZControl->GetStream())
+            (this->*pfnSlot)(args...);
+    });
 }
 
 void CPTZControlWnd::ConnectAnswers()
@@ -325,7 +322,7 @@ void CPTZControlWnd::ShowFailed(const char* szMessage)
 void CPTZControlWnd::ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage)
 {
     if (GetCamera())
-        ShowFailure(*GetCamera(), error.first, error.second, QObject::tr(szMessage), parentWidget());
+        ShowFailure(*GetCamera(), error, QObject::tr(szMessage), parentWidget());
 }
 
 void CPTZControlWnd::SyncState(int iKind, int iValue)

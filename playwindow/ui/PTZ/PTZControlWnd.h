@@ -89,7 +89,7 @@ public:
     void SetManualPersonTrackOpened(bool bOpen) { SetVideoMode(PersonTrackMode, bOpen); }
     void SetRegionalExposureOpened(bool bOpen) { SetVideoMode(ExposureMode, bOpen); }
     void SetRegionalFocusOpened(bool bOpen) { SetVideoMode(FocusMode, bOpen); }
-    void SetBallLinkageOpened(bool bOpen) { m_bBallLinkage = bOpen; }
+    void SetBallLinkageOpened(bool /*bOpen*/) {} // has no button
 
     // For the window that shows a fisheye camera's flat view.
     void AddFishEyePreset(const Livora::FishEyePresetInfo& preset);
@@ -223,8 +223,6 @@ private:
         PersonTrackMode,
         VideoModeCount
     };
-    struct VideoModeFacts;
-    static const VideoModeFacts VIDEO_MODES[];
 
     // What runs by itself and ends when the user steers.
     enum RunningAction { AutoScanAction = 1, PatternAction = 2, PatrolAction = 4, AllActions = 7 };
@@ -238,13 +236,6 @@ private:
         bool bRefused = false;
     };
 
-    struct LensButton
-    {
-        const char* szName;
-        int iCommand;
-    };
-    static const LensButton LENS_BUTTONS[6];
-
     enum MappedValue { PatrolEditorShown, PatrolListShown }; // keys of the data mapper
 
     struct PresetRow;
@@ -254,6 +245,7 @@ private:
     void InitLists();
     void InitPresetTable();
     void ConnectButtons();
+    void ConnectLensButtons();
     void ConnectLists();
     void ConnectAnswers();
     // All panels hear all answers; each heeds those about its own camera.
@@ -343,7 +335,6 @@ private:
 
     Motion m_motion;
     bool m_abVideoModes[VideoModeCount] = {};
-    bool m_bBallLinkage = false;
     bool m_bOneTouchPatrol = false;
     bool m_bFaceCapture = false;
 

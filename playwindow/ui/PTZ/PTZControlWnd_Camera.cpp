@@ -16,7 +16,6 @@ using namespace KestroPlayWindow;
 
 namespace {
 
-constexpr int SKYGLASS_DEVICE = 47;
 constexpr int SPEEDS = 7;
 constexpr int CLOUD_SPEEDS = 2;
 
@@ -67,7 +66,7 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
 void CPTZControlWnd::UpdateSkyglassFlags(kestro::ICamera& camera)
 {
     const kestro::CameraAbilityData ability = camera.GetAbility();
-    if (m_pPTZControl->GetDeviceData().iDeviceKind == SKYGLASS_DEVICE || ability.bSkyglass) {
+    if (m_pPTZControl->GetDeviceData().iDeviceKind == SkyglassDevice || ability.bSkyglass) {
         const std::vector<std::string>& vecListed = ability.vecSkyglassChannels;
         m_bSkyglass = true;
         m_bSkyglassListed = std::find(vecListed.begin(), vecListed.end(),

@@ -3,6 +3,7 @@
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/ElementLog.h"
 #include "playwindow/common/Notices.h"
+#include "playwindow/common/SdkError.h"
 #include "playwindow/ui/PTZ/LightHouseConfig.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
@@ -23,8 +24,6 @@ namespace {
 const char* const CONTROLLING_FAILED = QT_TRANSLATE_NOOP("QObject", "ControllingPTZFailed");
 
 constexpr Fundra::Error::ErrorCode NOT_OVER_THE_CLOUD{62, 320015};
-constexpr int CLOUD_CATEGORY = 100;
-constexpr int SDK_MODULE = 50;
 constexpr unsigned NO_PATROL = 4502;
 
 const char* const CONFIRM_HEATER =
@@ -37,6 +36,20 @@ const char* const HEATER_POWER_MODE = QT_TRANSLATE_NOOP(
     "CPTZControlWnd", "ManualDe-icingHeaterIsNotSupportedSwitchPOEModeToPOE+24VACOr12VDCPowerSupplyMode");
 
 enum HeaterResult { HeaterDone = 0, HeaterNeedsPower = 3001, HeaterTooWarm = 3003 };
+
+// By VideoMode.
+struct VideoModeFacts
+{
+    const char* szButton;
+    void (CPTZControlWnd::*pfnSignal)(bool);
+};
+const VideoModeFacts VIDEO_MODES[] = {
+    {"m_pBtn3D", &CPTZControlWnd::SignalOpen3DPos},
+    {"m_pBtnManualTrack", &CPTZControlWnd::SignalOpenManualTrack},
+    {"m_pBtnRegionalExposure", &CPTZControlWnd::SignalOpenRegionalExposure},
+    {"m_pBtnRegionalFocus", &CPTZControlWnd::SignalOpenRegionalFocus},
+    {"m_pBtnManualPersonTrack", &CPTZControlWnd::signalOpenManualPersonTrack},
+};
 
 // By AsyncResult.
 const char* const JOB_FAILURES[] = {QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
@@ -67,20 +80,6 @@ bool CPTZControlWnd::IsRefusedOnCloud()
 
 // --- what the mouse does on the picture ---
 
-struct CPTZControlWnd::VideoModeFacts
-{
-    const char* szButton;
-    void (CPTZControlWnd::*pfnSignal)(bool);
-};
-
-const CPTZControlWnd::VideoModeFacts CPTZControlWnd::VIDEO_MODES[] = {
-    {"m_pBtn3D", &CPTZControlWnd::SignalOpen3DPos},
-    {"m_pBtnManualTrack", &CPTZControlWnd::SignalOpenManualTrack},
-    {"m_pBtnRegionalExposure", &CPTZControlWnd::SignalOpenRegionalExposure},
-    {"m_pBtnRegionalFocus", &CPTZControlWnd::SignalOpenRegionalFocus},
-    {"m_pBtnManualPersonTrack", &CPTZControlWnd::signalOpenManualPersonTrack},
-};
-
 void CPTZControlWnd::SetVideoMode(VideoMode enMode, bool bOn)
 {
     m_abVideoModes[enMode] = bOn;
@@ -105,7 +104,7 @@ void CPTZControlWnd::AskForVideoMode(VideoMode enMode, int iTaskType)
 {
     if (m_abVideoModes[enMode] || !CanControl())
         ChangeVideoMode(enMode, false);
-    else if (GetCamera() && m_pPTZControl->GetDeviceData().iDeviceCategory == CLOUD_CATEGORY)
+    else if (GetCamera() && m_pPTZControl->GetDeviceData().iDeviceCategory == CloudCategory)
         ShowFailed(NOT_OVER_THE_CLOUD, CONTROLLING_FAILED);
     else
         PostTask(iTaskType);
@@ -316,10 +315,7 @@ void CPTZControlWnd::ChangeDeicing(const DeicingFacts& facts, bool bOn, uint uEr
 {
     using KestroGUIToolkit::CWarningDlg;
     if (!bOn && uErrorCode != 0) {
-        ShowInformation(tr(facts.szReadFailed) +
-                            QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfoByCode(
-                                SDK_MODULE, int(uErrorCode))),
-                        this);
+        ShowInformation(tr(facts.szReadFailed) + ErrorText({utilon::SdkModule, int(uErrorCode)}), this);
         return;
     }
     if (!bOn && !IsConfirmed(tr("Information"), tr(CONFIRM_HEATER)))

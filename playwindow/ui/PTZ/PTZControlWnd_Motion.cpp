@@ -1,5 +1,6 @@
 // Directions, lens, light and wiper: from the panel's buttons, its keys and the picture.
 
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
@@ -9,44 +10,72 @@
 #include <QtCore/QTimer>
 #include <QtGui/QKeyEvent>
 
-#include <algorithm>
-#include <iterator>
+#include <map>
 #include <utility>
 
 using namespace KestroPlayWindow;
 
 namespace {
 
-constexpr int NOT_LOGGED_IN = -1;
+using Panel = CPTZControlWnd;
 
-const std::pair<int, CPTZControlWnd::PtzControlType> ARROW_KEYS[] = {
-    {Qt::Key_Left, CPTZControlWnd::PtzLeft},
-    {Qt::Key_Up, CPTZControlWnd::PtzUp},
-    {Qt::Key_Right, CPTZControlWnd::PtzRight},
-    {Qt::Key_Down, CPTZControlWnd::PtzDown},
+const std::pair<int, Panel::PtzControlType> ARROW_KEYS[] = {
+    {Qt::Key_Left, Panel::PtzLeft},
+    {Qt::Key_Up, Panel::PtzUp},
+    {Qt::Key_Right, Panel::PtzRight},
+    {Qt::Key_Down, Panel::PtzDown},
 };
 
 // A held key repeats itself as releases and presses.
-CPTZControlWnd::PtzControlType ArrowOf(const QKeyEvent& event)
+Panel::PtzControlType ArrowOf(const QKeyEvent& event)
 {
     for (const auto& [iKey, enType] : ARROW_KEYS)
         if (iKey == event.key() && !event.isAutoRepeat())
             return enType;
-    return CPTZControlWnd::PtzNone;
+    return Panel::PtzNone;
 }
 
-constexpr int CommandOf(CPTZControlWnd::PtzControlType enType)
+const std::map<Panel::PtzControlType, int> COMMANDS = {
+    {Panel::PtzFocusAdd, PTZ_FOCUS_NEAR},  {Panel::PtzFocusSub, PTZ_FOCUS_FAR},
+    {Panel::PtzZoomAdd, PTZ_ZOOM_IN},      {Panel::PtzZoomSub, PTZ_ZOOM_OUT},
+    {Panel::PtzIrisAdd, PTZ_IRIS_OPEN},    {Panel::PtzIrisSub, PTZ_IRIS_CLOSE},
+    {Panel::PtzLight, PTZ_LIGHT},          {Panel::PtzWiper, PTZ_WIPER},
+    {Panel::PtzAutoScan, PTZ_AUTO_SCAN},   {Panel::PtzUp, PTZ_UP},
+    {Panel::PtzUpRight, PTZ_UP_RIGHT},     {Panel::PtzRight, PTZ_RIGHT},
+    {Panel::PtzDownRight, PTZ_DOWN_RIGHT}, {Panel::PtzDown, PTZ_DOWN},
+    {Panel::PtzDownLeft, PTZ_DOWN_LEFT},   {Panel::PtzLeft, PTZ_LEFT},
+    {Panel::PtzUpLeft, PTZ_UP_LEFT},       {Panel::PtzCallPreset, PTZ_GO_TO_PRESET},
+    {Panel::PtzRunPatrol, PTZ_RUN_PATROL}, {Panel::PtzPlayPattern, PTZ_PLAY_PATTERN},
+};
+
+// 0: the control is more than one command.
+int CommandOf(Panel::PtzControlType enType)
 {
-    return size_t(enType) < std::size(CONTROL_TYPE_COMMANDS) ? CONTROL_TYPE_COMMANDS[enType] : 0;
+    const auto it = COMMANDS.find(enType);
+    return it == COMMANDS.end() ? 0 : it->second;
 }
 
-} // namespace
+// By the cloud's sections, numbered like a telephone's keys.
+constexpr int SECTION_COMMANDS[] = {0,        PTZ_UP_LEFT,   PTZ_UP,    PTZ_UP_RIGHT,
+                                    PTZ_LEFT, PTZ_AUTO_SCAN, PTZ_RIGHT, PTZ_DOWN_LEFT,
+                                    PTZ_DOWN, PTZ_DOWN_RIGHT};
 
-const CPTZControlWnd::LensButton CPTZControlWnd::LENS_BUTTONS[] = {
+const std::pair<const char*, int> LENS_BUTTONS[] = {
     {"m_pBtnFocusDistanceAdd", PTZ_ZOOM_IN}, {"m_pBtnFocusDistanceSub", PTZ_ZOOM_OUT},
     {"m_pBtnFocusPointAdd", PTZ_FOCUS_NEAR}, {"m_pBtnFocusPointSub", PTZ_FOCUS_FAR},
     {"m_pBtnApertureAdd", PTZ_IRIS_OPEN},    {"m_pBtnApertureSub", PTZ_IRIS_CLOSE},
 };
+
+// 0: no lens button.
+int LensCommandOf(const QObject& button)
+{
+    for (const auto& [szName, iCommand] : LENS_BUTTONS)
+        if (button.objectName() == szName)
+            return iCommand;
+    return 0;
+}
+
+} // namespace
 
 // --- a motion lasts from its start to exactly one stop ---
 
@@ -144,18 +173,23 @@ void CPTZControlWnd::onReleaseSection(QMouseEvent*, int iSection)
         EndMotion(SECTION_COMMANDS[iSection]);
 }
 
+void CPTZControlWnd::ConnectLensButtons()
+{
+    for (const auto& [szName, iCommand] : LENS_BUTTONS)
+        findChild<QPushButton*>(szName)->installEventFilter(this);
+}
+
 bool CPTZControlWnd::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
-    const auto* pLens = std::find_if(std::begin(LENS_BUTTONS), std::end(LENS_BUTTONS),
-                                     [=](const auto& lens) { return pWatched->objectName() == lens.szName; });
+    const int iLensCommand = LensCommandOf(*pWatched);
     const bool bPress =
         pEvent->type() == QEvent::MouseButtonPress || pEvent->type() == QEvent::MouseButtonDblClick;
-    if (pLens != std::end(LENS_BUTTONS) && (bPress || pEvent->type() == QEvent::MouseButtonRelease) &&
+    if (iLensCommand != 0 && (bPress || pEvent->type() == QEvent::MouseButtonRelease) &&
         static_cast<QMouseEvent*>(pEvent)->button() == Qt::LeftButton) {
         if (!bPress)
             EndMotion();
         else if (static_cast<QWidget*>(pWatched)->isEnabled())
-            BeginMotion(pLens->iCommand);
+            BeginMotion(iLensCommand);
     }
     return CBasicPTZWnd::eventFilter(pWatched, pEvent);
 }
@@ -265,7 +299,7 @@ bool CPTZControlWnd::PtzControl(PtzControlType enumCommand, bool bStop, int iNum
     if (bStop && IsMotion(iCommand))
         return EndMotion(iCommand);
     kestro::ICamera* const pCamera = GetCamera();
-    if (!pCamera || (strNubraSession.empty() && pCamera->GetLoginHandle(0) == NOT_LOGGED_IN))
+    if (!pCamera || (strNubraSession.empty() && pCamera->GetLoginHandle(0) == NoLogin))
         return false;
     if (enumCommand == PtzOneKeyFocus || enumCommand == PtzLensReset) {
         enumCommand == PtzOneKeyFocus ? ClickBtnOneKeyFocus() : ClickBtnResetPosition();
@@ -312,8 +346,7 @@ void CPTZControlWnd::SelZoomIn(int iXStart, int iYStart, int iXEnd, int iYEnd)
 bool CPTZControlWnd::IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop)
 {
     kestro::ICamera* const pCamera = GetCamera();
-    if (!pControl || bStop || !pCamera || pCamera->GetLoginHandle(0) == NOT_LOGGED_IN ||
-        !IsAny3DPTZ(*pCamera))
+    if (!pControl || bStop || !pCamera || pCamera->GetLoginHandle(0) == NoLogin || !IsAny3DPTZ(*pCamera))
         return false;
     StopActions(AllActions);
     return m_pPTZControl->Control3D(pControl, 0);

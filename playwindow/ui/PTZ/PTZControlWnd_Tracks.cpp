@@ -42,7 +42,7 @@ int CPTZControlWnd::PatrolCount() const
 
 void CPTZControlWnd::RequestPatrols()
 {
-    if (GetCamera())
+    if (GetCamera() && PatrolCount() > 0)
         m_pPTZControl->GetDevicePatrol(GetCamera(), PatrolCount(), m_capabilities.patrol);
 }
 

@@ -71,7 +71,7 @@ void CPlayWindowsPtzMgr::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveVi
     case CPreviewObserver::STARTED:
     case CPreviewObserver::STOPPED:
     case CPreviewObserver::STREAM_LOST:
-    case CPreviewObserver::STREAM_LOST_AGAIN:
+    case CPreviewObserver::CONNECT_FAILED:
         UpdatePTZControlWnd(m_pCurrentPlayWindow, true);
     }
 }

@@ -76,12 +76,10 @@ private slots:
         button.show();
         QSignalSpy clicked(&button, &QPushButton::clicked);
         bool bDialog = false;
-        QTimer::singleShot(
-            20, this,
-            [&] {
-                QTest::mouseClick(&button, Qt::LeftButton);
-                bDialog = QApplication::activeModalWidget();
-            });
+        QTimer::singleShot(20, this, [&] {
+            QTest::mouseClick(&button, Qt::LeftButton);
+            bDialog = QApplication::activeModalWidget();
+        });
         CUiSingleton<CWaitWatcher>::Instance()->Run([] { QThread::msleep(60); }, &button);
         QVERIFY(!bDialog);
         QCOMPARE(clicked.count(), 0);

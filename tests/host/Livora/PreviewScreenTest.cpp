@@ -84,6 +84,49 @@ private slots:
         video.setUpdatesEnabled(true);
         QTRY_COMPARE(OnScreen(video, wall), video.palette().window().color());
     }
+
+    // Nothing is drawn for a picture that nobody sees; it comes back as it is now, not as it was.
+    void hiddenPicture()
+    {
+        host::BuildDemoSite();
+        const auto camera = host::Site::Instance().FindCamera("cam-staff");
+        QWidget window;
+        window.setGeometry(100, 100, 640, 360);
+        QWidget page(&window);
+        page.resize(640, 360);
+        QWidget video(&page);
+        video.resize(640, 360);
+        window.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&window));
+        Livora::CPreviewICamera preview;
+        preview.SetParam(camera.get());
+        QVERIFY(preview.StartPreview(video.winId(), 0, 0, false));
+        video.setUpdatesEnabled(false);
+        const QPoint wall(600, 100);
+        QTRY_VERIFY(!preview.LastFrame().isNull() &&
+                    Distance(OnScreen(video, wall), preview.LastFrame().pixelColor(wall)) < 12);
+        const QColor before = OnScreen(video, wall);
+
+        page.hide();
+        QTest::qWait(80); // a frame may be under way
+        const QImage last = preview.LastFrame();
+        Avlume::Sharp box;
+        box.iType = Avlume::Sharp::RECTANGLE;
+        box.byFlag = 1;
+        box.uColor = 0x00FF00;
+        box.vecPoints = {{500, 50}, {640, 200}};
+        preview.SetRegion({box}, 0);
+        QTest::qWait(200);
+        QCOMPARE(preview.LastFrame(), last);
+
+        page.show();
+        QColor seen;
+        do {
+            QCoreApplication::processEvents();
+            seen = OnScreen(video, wall);
+            QVERIFY(seen != before);
+        } while (seen != QColor(0, 255, 0));
+    }
 };
 
 TEST_MAIN(PreviewScreenTest)

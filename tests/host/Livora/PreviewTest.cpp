@@ -22,6 +22,7 @@ struct Cell
     explicit Cell(const std::string& strCamera) : camera(Site::Instance().FindCamera(strCamera))
     {
         widget.resize(320, 180);
+        widget.show();
         preview.SetParam(camera.get());
         preview.RegisterObserver(&watcher);
     }
@@ -165,6 +166,53 @@ private slots:
         QTRY_COMPARE(cell.preview.LastFrame().pixelColor(corner), QColor(255, 0, 0));
         cell.preview.SetRegion({}, 0);
         QTRY_COMPARE(cell.preview.LastFrame().pixelColor(corner), whole);
+    }
+
+    // Whoever may see what the mask hides sees it; the camera's recordings and pictures keep the mask.
+    void privacyMask()
+    {
+        Cell cell("cam-staff");
+        QVERIFY(cell.Start());
+        const auto window = [&cell] {
+            const QImage frame = cell.preview.LastFrame();
+            return frame.rect().contains(97, 80) ? frame.pixelColor(97, 80) : QColor();
+        };
+        const QColor mask(34, 38, 44);
+        QTRY_COMPARE(window(), mask);
+        Site::Instance().Forbid(2, 10, "cam-staff");
+        QVERIFY(!cell.preview.SetEnableShowShieldedArea(true, 1));
+        QCOMPARE(Fundra::Error::GetLastError(), (Fundra::Error::ErrorCode{50, 2}));
+        Site::Instance().Forbid(2, 10, "cam-staff", false);
+        QVERIFY(cell.preview.SetEnableShowShieldedArea(true, 1));
+        QTRY_VERIFY(window() != mask);
+        cell.preview.StopPreview(); // the next start is masked again
+        QVERIFY(cell.Start());
+        QTRY_COMPARE(window(), mask);
+    }
+
+    void fireInformation()
+    {
+        Cell cell("cam-dock");
+        QVERIFY(cell.Start());
+        const auto countOrange = [&cell] {
+            const QImage frame = cell.preview.LastFrame().copy(205, 70, 70, 50);
+            int iCount = 0;
+            for (int i = 0; i < frame.width() * frame.height(); ++i)
+                iCount += frame.pixelColor(i % frame.width(), i / frame.width()) == QColor(255, 138, 60);
+            return iCount;
+        };
+        QTRY_VERIFY(countOrange() > 0);
+        const int iAll = countOrange();
+        QVERIFY(cell.preview.SetFirePointInfo(4, false));
+        QTRY_VERIFY(countOrange() < iAll);
+        QVERIFY(countOrange() > 0); // the frame is left
+        QVERIFY(cell.preview.SetFirePointInfo(1, false));
+        QTRY_COMPARE(countOrange(), 0);
+
+        Cell other("cam-lobby");
+        QVERIFY(other.Start());
+        QVERIFY(!other.preview.SetFirePointInfo(1, true));
+        QCOMPARE(Fundra::Error::GetLastError(), (Fundra::Error::ErrorCode{50, 23}));
     }
 
     void snapshot()

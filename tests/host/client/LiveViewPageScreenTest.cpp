@@ -107,6 +107,20 @@ private slots:
         QVERIFY(Icon("Main gate") == vPlaying);
     }
 
+    void offersWhatTheCameraCanDo()
+    {
+        DropCamera("Staff entrance", 0);
+        DropCamera("Loading dock", 1);
+        QTRY_VERIFY(At(0)->IsPreviewing() && At(1)->IsPreviewing());
+        const auto isOffered = [this](int iCell, CLiveViewMenuMgr::LiveViewActionType enType) {
+            return At(iCell)->findChild<CLiveViewMenuMgr*>()->GetAction(enType)->isVisible();
+        };
+        QTRY_VERIFY(!isOffered(0, CLiveViewMenuMgr::ActionFireSourceInformation));
+        QVERIFY(isOffered(0, CLiveViewMenuMgr::ActionShieldedArea));
+        QTRY_VERIFY(!isOffered(1, CLiveViewMenuMgr::ActionShieldedArea));
+        QVERIFY(isOffered(1, CLiveViewMenuMgr::ActionFireSourceInformation));
+    }
+
     void showsOneCellLargeAndBack()
     {
         DropCamera("Main gate", 0);

@@ -96,8 +96,8 @@ public:
 
     bool AreEnabled(std::initializer_list<LiveViewActionType> actions)
     {
-        return std::all_of(
-            actions.begin(), actions.end(), [this](auto action) { return m_mapEnabled[action]; });
+        return std::all_of(actions.begin(), actions.end(),
+                           [this](auto action) { return m_mapEnabled[action]; });
     }
 
     std::map<LiveViewActionType, bool> m_mapEnabled;

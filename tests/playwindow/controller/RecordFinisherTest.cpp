@@ -77,8 +77,7 @@ public:
 
     void UpdateConvert(const Param& param) override
     {
-        QMetaObject::invokeMethod(
-            &m_context, [this, param] { m_finisher.OnConversionEnded(param); });
+        QMetaObject::invokeMethod(&m_context, [this, param] { m_finisher.OnConversionEnded(param); });
     }
 
     int m_iReady = 0;

@@ -18,6 +18,7 @@ class PtzPresetsTest : public QObject
 private slots:
     void init();
     void BringsThePictureBack();
+    void ListsNothingForAFixedCamera();
     void RenamesWithoutMoving();
     void RefusesBadNames_data();
     void RefusesBadNames();
@@ -93,6 +94,24 @@ void PtzPresetsTest::BringsThePictureBack()
     panel.ClickIcon(LIST, 8, Panel::EditIcon);
     QCOMPARE(Site().FindPtz("cam-1")->Presets().at(9).view.dPan, 10.0);
     QCOMPARE(Site().FindPtz("cam-1")->Presets().at(9).strName, "Preset 9");
+}
+
+void PtzPresetsTest::ListsNothingForAFixedCamera()
+{
+    host::Camera camera;
+    Site().GetCamera("cam-1", camera);
+    camera.strGuid = "fixed";
+    camera.iChannel = 3;
+    camera.bPtz = false;
+    Site().AddCamera(camera);
+    Panel panel;
+    panel.Select("fixed");
+    panel.OpenTab("m_pTabCruise");
+    for (const char* const szList : {LIST, "m_pPatternView", "m_pPatrolView"})
+        QCOMPARE(panel.Rows(szList).rowCount(), 0);
+    panel.Select("cam-1");
+    QCOMPARE(panel.Rows(LIST).rowCount(), 255);
+    QCOMPARE(NoticeTexts().join("|"), "");
 }
 
 void PtzPresetsTest::RenamesWithoutMoving()

@@ -70,31 +70,22 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
         QTest::newRow(szName) << steps << commands;
     };
     const auto pressed = [&](const char* szName, const Steps& end) {
-        row(
-            szName, up,
-            [=](Panel& panel) {
-                Press(panel.Pad(), UP);
-                end(panel);
-                Release(panel.Pad(), UP); // the late one of a real mouse
-            });
-    };
-    pressed(
-        "released", [](Panel& panel) { Release(panel.Pad(), UP); });
-    pressed(
-        "released outside", [](Panel& panel) { Release(panel.Pad(), OUTSIDE); });
-    pressed(
-        "released over the centre", [](Panel& panel) { Release(panel.Pad(), CENTER); });
-    pressed("right lost", [](Panel& panel) { panel.SetContentEnabled(false); });
-    pressed(
-        "panel disabled",
-        [](Panel& panel) {
-            panel.setEnabled(false);
-            panel.setEnabled(true);
+        row(szName, up, [=](Panel& panel) {
+            Press(panel.Pad(), UP);
+            end(panel);
+            Release(panel.Pad(), UP); // the late one of a real mouse
         });
-    pressed(
-        "panel hidden", [](Panel& panel) { panel.hide(); });
-    pressed(
-        "another camera", [](Panel& panel) { panel.Select("cam-2"); });
+    };
+    pressed("released", [](Panel& panel) { Release(panel.Pad(), UP); });
+    pressed("released outside", [](Panel& panel) { Release(panel.Pad(), OUTSIDE); });
+    pressed("released over the centre", [](Panel& panel) { Release(panel.Pad(), CENTER); });
+    pressed("right lost", [](Panel& panel) { panel.SetContentEnabled(false); });
+    pressed("panel disabled", [](Panel& panel) {
+        panel.setEnabled(false);
+        panel.setEnabled(true);
+    });
+    pressed("panel hidden", [](Panel& panel) { panel.hide(); });
+    pressed("another camera", [](Panel& panel) { panel.Select("cam-2"); });
     pressed("no camera", [](Panel& panel) { panel.Select(""); });
     row("released over another direction", {"21,0,4", "24,1,4"}, [](Panel& panel) {
         Press(panel.Pad(), UP);

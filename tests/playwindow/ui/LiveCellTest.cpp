@@ -150,7 +150,7 @@ void LiveCellTest::SaysWhenTheStreamIsLost()
 
     Report("CAM-A", CPreviewObserver::STREAM_LOST, 4, 1633);
     QTRY_COMPARE(rig.Text("m_pLabel_Info"), "Kestro_Client.8e2cadb8763f48229e0844fb85515672.msgError 4-1633");
-    Report("CAM-A", CPreviewObserver::STREAM_LOST_AGAIN, 50, 7);
+    Report("CAM-A", CPreviewObserver::CONNECT_FAILED, 50, 7);
     QTRY_COMPARE(rig.Text("m_pLabel_Info"), "ConnectingToTheDeviceError 50-7");
 
     Site().SetDeviceOnline("device", true);
@@ -163,11 +163,11 @@ void LiveCellTest::ClosesWhenTheChannelHasGone()
     CellRig rig;
     QVERIFY(rig.Play("CAM-A"));
     QSignalSpy spy(rig.Cell(), &Cell::SignalPlayClosedByBtn);
-    Report("CAM-A", CPreviewObserver::STREAM_LOST_AGAIN, 50, 7);
+    Report("CAM-A", CPreviewObserver::CONNECT_FAILED, 50, 7);
     QTRY_COMPARE(Site().CountCalls("GetChannelInfo"), 1);
     QVERIFY(spy.isEmpty());
     Site().Refuse("GetChannelInfo", "device", 17, 4514);
-    Report("CAM-A", CPreviewObserver::STREAM_LOST_AGAIN, 50, 7);
+    Report("CAM-A", CPreviewObserver::CONNECT_FAILED, 50, 7);
     QTRY_COMPARE(spy.size(), 1);
     QVERIFY(!rig->IsLiveViewWorking());
 }
@@ -328,8 +328,7 @@ void LiveCellTest::ClosesByItsButton()
     CellRig rig;
     QVERIFY(rig.Play("CAM-A"));
     QStringList order;
-    connect(
-        rig.Cell(), &Cell::SignalPlayWindowSelected, this, [&] { order << "selected"; });
+    connect(rig.Cell(), &Cell::SignalPlayWindowSelected, this, [&] { order << "selected"; });
     connect(rig.Cell(), &Cell::SignalPlayClosedByBtn, this,
             [&] { order << (rig->IsLiveViewWorking() ? "plays" : "closed"); });
     rig->m_pCloseBtn->click();

@@ -207,7 +207,7 @@ void CLiveViewMenuMgr::PopupMenu(const QPoint& ptGlobal)
 
 QAction* CLiveViewMenuMgr::GetAction(int iActionType) const
 {
-    if (iActionType <= ActionNone || iActionType >= ACTION_COUNT || iActionType == ActionOtherCaptureModes)
+    if (iActionType <= ActionNone || iActionType >= ActionCount || iActionType == ActionOtherCaptureModes)
         return nullptr;
     return m_apActions[iActionType];
 }

@@ -36,7 +36,7 @@ public:
     enum CheckActionType {
         CheckNone = 0,
         CheckShowFireRegion = 1,
-        CheckFireSourceOption2 = 2,
+        CheckFireSourceOption2 = 2, // has no entry
         CheckLocateMaxTemperatureRegion = 3,
         CheckShowFireTarget = 4,
         CheckMainStream = 5,
@@ -177,11 +177,10 @@ private:
     void InsertFirst(LiveViewActionType enActionType);
     void TakeOut(LiveViewActionType enActionType);
 
-    static constexpr int ACTION_COUNT = ActionSmartRule + 1;
     static constexpr int CHECK_ACTION_COUNT = CheckAutoChangeStreamType + 1;
 
-    std::array<CAction*, ACTION_COUNT> m_apActions{}; // by LiveViewActionType, null until built
-    std::array<CMenu*, ACTION_COUNT> m_apSubMenus{};  // by the entry that opens them
+    std::array<CAction*, ActionCount> m_apActions{}; // by LiveViewActionType, null until built
+    std::array<CMenu*, ActionCount> m_apSubMenus{};  // by the entry that opens them
     std::array<CActionwithRightIcon*, CHECK_ACTION_COUNT> m_apCheckActions{};
     CActionwithRightIcon* m_pBallLinkManual = nullptr;
     CActionwithRightIcon* m_pBallLinkAuto = nullptr;

@@ -35,8 +35,7 @@ struct LiveViewCheckRow
     bool bHiddenForCloud = false;
 };
 
-// One look of an entry. Images are names in the menu's or the toolbar's folder, or whole paths;
-// null changes nothing.
+// One look of an entry. Images lie in the menu's or toolbar's folder, or are whole paths; null: unchanged.
 struct LiveViewActionLook
 {
     const char* szText;

@@ -1,6 +1,5 @@
 #pragma once
-// The row of state icons at a cell's top right corner:
-// recording, two-way audio, sound, playback and its speed.
+// The row of state icons at a cell's top right corner: recording, two-way audio, sound, playback and speed.
 
 #include <QtCore/QVector>
 #include <QtWidgets/QFrame>

@@ -17,8 +17,7 @@ public:
 
     // Takes effect with the next SetToolBarType.
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
-    // Hides the menu entries that it has buttons for and does not place:
-    // the owner shows them again as it needs.
+    // Hides the menu entries that it has buttons for and doesn't place: the owner shows them again as needed.
     void SetToolBarType(int iType);
 
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;

@@ -1,8 +1,10 @@
 #include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
 
+#include "playwindow/common/Notices.h"
+#include "playwindow/common/SdkError.h"
+
 #include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>
-#include <Viewdex/Viewdex.h>
 #include <kestro/kestro.h>
 
 #include <QtCore/QtGlobal>
@@ -16,7 +18,6 @@ namespace {
 
 constexpr int USUAL_PRESETS = 255;
 constexpr int USUAL_POINTS = 32;
-constexpr int SDK_MODULE = 50;
 enum : unsigned { ERROR_UNSUPPORTED = 23, ERROR_PTZ_SILENT = 1000 };
 
 // Where the cache keeps a camera's abilities.
@@ -40,12 +41,6 @@ void Log(const char* szFormat, Args... args)
 {
     Fundra::details::CLog::Instance().Info("PlayWindow", Fundra::StringUtil::FormatString(szFormat, args...),
                                            LOG4CXX_LOCATION);
-}
-
-QString ErrorText(unsigned uError)
-{
-    return QString::fromStdString(
-        Viewdex::CErrorInfoMgr::Instance().GetErrorInfoByCode(SDK_MODULE, int(uError)));
 }
 
 bool IsDevice3DPTZ(kestro::ICamera& camera)
@@ -128,7 +123,7 @@ void PTZCapabilities::LoadFromDevice(kestro::ICamera& camera, const Failure& onF
     if (bEvents || uError == ERROR_UNSUPPORTED)
         Traitbook::EventAbility::SaveTrackAbility(key.strSerial, key.strVersion, key.iChannel, track);
     else
-        onFailure(ErrorText(uError), QT_TR_NOOP("FailedToGetTheEventCapability"));
+        onFailure(ErrorText({utilon::SdkModule, int(uError)}), QT_TR_NOOP("FailedToGetTheEventCapability"));
 
     Traitbook::PTZAbility ability("");
     uError = 0;
@@ -137,9 +132,8 @@ void PTZCapabilities::LoadFromDevice(kestro::ICamera& camera, const Failure& onF
         patrol = ability.struPatrol;
         pattern = ability.struPattern;
         removeWiperStatus = ability.struRemoveWiperStatus;
-        bPTZ = ability.bPTZ;
     } else if (uError != ERROR_UNSUPPORTED && uError != ERROR_PTZ_SILENT) {
-        onFailure(ErrorText(uError), QT_TR_NOOP("FailedToGetThePTZCapability"));
+        onFailure(ErrorText({utilon::SdkModule, int(uError)}), QT_TR_NOOP("FailedToGetThePTZCapability"));
     }
 }
 

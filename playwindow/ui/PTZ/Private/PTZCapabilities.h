@@ -34,7 +34,6 @@ struct PTZCapabilities
     Traitbook::Patrol patrol;
     Traitbook::Pattern pattern;
     Traitbook::OptElement<std::string> removeWiperStatus;
-    bool bPTZ = false;
 };
 
 // Whether the camera shows a whole panorama and steers by picture. Asks the device what the cache lacks.

@@ -1,5 +1,5 @@
 #pragma once
-// The device's command numbers, and what the panel's controls mean by them.
+// The device's command numbers, and which of them last until they are stopped.
 
 namespace KestroPlayWindow {
 
@@ -44,40 +44,10 @@ constexpr bool IsDirection(int iCommand)
     return iCommand >= PTZ_UP && iCommand <= PTZ_DOWN_RIGHT;
 }
 
-// Lasts from its start to its stop.
+// Also zoom, focus and iris.
 constexpr bool IsMotion(int iCommand)
 {
     return IsDirection(iCommand) || (iCommand >= PTZ_ZOOM_IN && iCommand <= PTZ_IRIS_CLOSE);
 }
-
-// By the cloud's sections, numbered like a telephone's keys.
-constexpr int SECTION_COMMANDS[] = {0,        PTZ_UP_LEFT,   PTZ_UP,    PTZ_UP_RIGHT,
-                                    PTZ_LEFT, PTZ_AUTO_SCAN, PTZ_RIGHT, PTZ_DOWN_LEFT,
-                                    PTZ_DOWN, PTZ_DOWN_RIGHT};
-
-// By CPTZControlWnd::PtzControlType, as far as the type is one command.
-constexpr int CONTROL_TYPE_COMMANDS[] = {0,
-                                         PTZ_FOCUS_NEAR,
-                                         PTZ_FOCUS_FAR,
-                                         PTZ_ZOOM_IN,
-                                         PTZ_ZOOM_OUT,
-                                         PTZ_IRIS_OPEN,
-                                         PTZ_IRIS_CLOSE,
-                                         PTZ_LIGHT,
-                                         PTZ_WIPER,
-                                         PTZ_AUTO_SCAN,
-                                         PTZ_UP,
-                                         PTZ_UP_RIGHT,
-                                         PTZ_RIGHT,
-                                         PTZ_DOWN_RIGHT,
-                                         PTZ_DOWN,
-                                         PTZ_DOWN_LEFT,
-                                         PTZ_LEFT,
-                                         PTZ_UP_LEFT,
-                                         0,
-                                         0,
-                                         PTZ_GO_TO_PRESET,
-                                         PTZ_RUN_PATROL,
-                                         PTZ_PLAY_PATTERN};
 
 } // namespace KestroPlayWindow

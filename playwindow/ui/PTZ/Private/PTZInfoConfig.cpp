@@ -90,23 +90,19 @@ std::vector<CruisePointStruct> PointsOf(const std::vector<FishEyeCruisePathInfo>
     return vecPoints;
 }
 
-template <class Points, class Convert>
-ARVEX_DVR_CRUISEPOINT_V50 MakeRecord(const Points& points, Convert convert)
+template <class Points>
+ARVEX_DVR_CRUISEPOINT_V50 MakeRecord(const Points& points)
 {
     ARVEX_DVR_CRUISEPOINT_V50 record;
     record.dwSize = sizeof(record);
     const size_t uCount = std::min(points.size(), std::size(record.struPoint));
-    std::transform(points.begin(), points.begin() + std::ptrdiff_t(uCount), record.struPoint, convert);
+    for (size_t uPoint = 0; uPoint < uCount; ++uPoint) {
+        ARVEX_DVR_CRUISEPOINT& point = record.struPoint[uPoint];
+        point.wPreset = std::uint16_t(points[uPoint].iPresetNo);
+        point.wDwell = std::uint16_t(points[uPoint].iDwell);
+        point.bySpeed = std::uint8_t(points[uPoint].iSpeed);
+    }
     return record;
-}
-
-ARVEX_DVR_CRUISEPOINT MakePoint(int iPreset, int iDwell, int iSpeed)
-{
-    ARVEX_DVR_CRUISEPOINT point;
-    point.wPreset = std::uint16_t(iPreset);
-    point.wDwell = std::uint16_t(iDwell);
-    point.bySpeed = std::uint8_t(iSpeed);
-    return point;
 }
 
 // --- patrols of ordinary devices ---
@@ -123,10 +119,7 @@ bool ReadListedPatrols(Livora::CPTZCtrlStream& stream, int iLogin, int iCount, i
     for (const auto& listed : list.vecPatrols) {
         if (int(vecPatrols.size()) == iCount)
             break;
-        const auto record = MakeRecord(listed.vecPoints, [](const auto& point) {
-            return MakePoint(point.iPresetNo, point.iDwell, point.iSpeed);
-        });
-        vecPatrols.push_back({int(vecPatrols.size()) + 1, PointsOf(record, iPoints)});
+        vecPatrols.push_back({int(vecPatrols.size()) + 1, PointsOf(MakeRecord(listed.vecPoints), iPoints)});
     }
     return true;
 }
@@ -256,9 +249,7 @@ void CPTZInfoConfig::onSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPre
     if (target.pCamera && target.bFishEye) {
         error = WriteFishEyePatrol(*m_pFishEyeStream, iPatrolPresetCap, struCruisePath);
     } else if (target.pCamera) {
-        auto record = MakeRecord(struCruisePath.vecPoints, [](const CruisePointStruct& point) {
-            return MakePoint(point.iPresetNo, point.iDwell, point.iSpeed);
-        });
+        ARVEX_DVR_CRUISEPOINT_V50 record = MakeRecord(struCruisePath.vecPoints);
         error = Outcome(target.pStream->setCruise(record, struCruisePath.iPathNo));
     }
     emit signalSetDevicePatrolFinish(pICamera, error);
@@ -278,7 +269,7 @@ void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCou
     } else if (target.pCamera && iCruiseCount > 0) {
         const int iLogin = target.pCamera->GetLoginHandle(0);
         const int iPoints = PatrolPointLimit(struCap);
-        if (iLogin == -1) {
+        if (iLogin == NoLogin) {
             error = NOT_LOGGED_IN;
             Fundra::Error::SetLastError(error);
         } else if (ReadListedPatrols(*target.pStream, iLogin, iCruiseCount, iPoints, vecPatrols)) {

@@ -27,8 +27,6 @@ public:
     void SetPatternCalling(const QModelIndex& miIndex, bool bCalling);
     void SetPatternRecording(const QModelIndex& miIndex, bool bRecording);
 
-    int GetCallingRow() const { return m_iCallingRow; } // -1: none
-    int GetRecordingRow() const { return m_iRecordingRow; }
     QModelIndex FindPattern(int iNumber) const; // the row's cell with the icons
 
 private:

@@ -1,6 +1,5 @@
 #pragma once
-// The panel's lists of patterns and patrols and the table of a patrol's points: clicks on icons become
-// signals with a name.
+// The panel's lists of patterns and patrols, and the points of one patrol: clicks on icons become signals.
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 

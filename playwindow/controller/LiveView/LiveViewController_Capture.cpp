@@ -71,10 +71,9 @@ bool CLiveViewController::StartRecord()
         return false;
     if (m_pPreview->IsRecord() || m_pPreview->StartRecord())
         return true;
-    int iModule = 4;
-    int iCode = 0;
-    Viewdex::CErrorInfoMgr::Instance().GetErrorCode(iModule, iCode);
-    ShowFailure(*pCamera, iModule, iCode, tr("StartingRecordingFailed"), m_pParentWnd);
+    Fundra::Error::ErrorCode error{4, 0};
+    Viewdex::CErrorInfoMgr::Instance().GetErrorCode(error.first, error.second);
+    ShowFailure(*pCamera, error, tr("StartingRecordingFailed"), m_pParentWnd);
     return false;
 }
 

@@ -60,12 +60,7 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
     LiveViewMenuFacts facts;
     if (pCamera) {
         ReadCameraRecords(*pCamera);
-        facts.bCamera = true;
-        facts.device = m_struDeviceData;
-        facts.iChannelType = m_struChannelData.iChannelType;
-        facts.iStreamKind = pCamera->GetStreamSettings().iStreamKind;
-        facts.bCloudTalk = pCamera->GetChannelData().bCloudAudio;
-        facts.bTracking = UpdateTrackMenu();
+        facts = LiveViewMenuFacts(*pCamera, UpdateTrackMenu());
     }
     if (!m_pMenuMgr)
         return;

@@ -1,0 +1,67 @@
+#include "site/OverlayPainter.h"
+
+#include <algorithm>
+
+namespace host {
+
+namespace {
+
+const QColor MaskColor(34, 38, 44);
+const QColor FireColor(255, 138, 60);
+
+void PaintLines(QPainter& painter, const QPointF& topLeft, const QString& strLines)
+{
+    const QRectF room(topLeft, QSizeF(painter.device()->width(), painter.device()->height()));
+    const QRectF text = painter.boundingRect(room, Qt::AlignLeft | Qt::AlignTop, strLines);
+    painter.fillRect(text.adjusted(-3, -1, 3, 1), QColor(0, 0, 0, 150));
+    painter.setPen(QColor(246, 248, 250));
+    painter.drawText(text, Qt::AlignLeft | Qt::AlignTop, strLines);
+}
+
+// Lines and texts keep their size while the picture comes nearer.
+void PaintHeat(QPainter& painter, const Camera& camera, int iShown)
+{
+    const HeatSource& heat = camera.heat;
+    const QRectF frame =
+        painter.transform().mapRect(Eye::Of(camera.place).Upright(heat.dRight, heat.dAway, heat.metres));
+    const int height = painter.device()->height();
+    painter.save();
+    painter.resetTransform();
+    painter.setBrush(Qt::NoBrush);
+    painter.setPen(QPen(FireColor, std::max(height / 360, 1)));
+    if (iShown & FireFrame)
+        painter.drawRect(frame);
+
+    QStringList lines;
+    if (iShown & HottestPoint) {
+        const QPointF middle = frame.center();
+        const double arm = frame.width() / 4;
+        painter.drawLine(middle - QPointF(arm, 0), middle + QPointF(arm, 0));
+        painter.drawLine(middle - QPointF(0, arm), middle + QPointF(0, arm));
+        lines << QString("%1 °C").arg(heat.iCelsius);
+    }
+    if (iShown & FireFigures)
+        lines << QString("%1 × %2 m").arg(heat.metres.width()).arg(heat.metres.height())
+              << QString("%1 m away").arg(heat.dAway);
+    QFont font("DejaVu Sans");
+    font.setPixelSize(std::max(height / 36, 8));
+    painter.setFont(font);
+    if (!lines.isEmpty())
+        PaintLines(painter, frame.topRight() + QPointF(font.pixelSize(), 0), lines.join('\n'));
+    painter.restore();
+}
+
+} // namespace
+
+void PaintOverlays(QPainter& painter, const Camera& camera, const Overlays& overlays)
+{
+    const QRectF& mask = camera.privacyMask;
+    if (overlays.bMasked && !mask.isEmpty())
+        painter.fillRect(QRectF(mask.x() * Eye::Width, mask.y() * Eye::Height, mask.width() * Eye::Width,
+                                mask.height() * Eye::Height),
+                         MaskColor);
+    if (overlays.iFireInformation != 0 && !camera.heat.metres.isEmpty())
+        PaintHeat(painter, camera, overlays.iFireInformation);
+}
+
+} // namespace host

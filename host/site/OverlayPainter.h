@@ -1,0 +1,22 @@
+#pragma once
+// Paints what a camera lays over its picture: the privacy mask, and what it has measured of a fire.
+
+#include "site/Site.h"
+
+#include <QtGui/QPainter>
+
+namespace host {
+
+enum FireInformation { FireFrame = 1, HottestPoint = 4, FireFigures = 8 };
+
+// What one viewer has chosen to see.
+struct Overlays
+{
+    bool bMasked = true;
+    int iFireInformation = 0;
+};
+
+// The painter's units are the points of the camera's whole picture.
+void PaintOverlays(QPainter& painter, const Camera& camera, const Overlays& overlays);
+
+} // namespace host
