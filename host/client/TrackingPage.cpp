@@ -73,8 +73,17 @@ void TrackingPage::Open()
     Restore();
 }
 
+// The module may close between a button's press and its release.
+void TrackingPage::Configure()
+{
+    if (m_pWidget)
+        m_pWidget->onConfigBtnClicked();
+}
+
 void TrackingPage::Minimise()
 {
+    if (!m_pWidget)
+        return;
     m_pWidget->onMinmumBtnClicked();
     ShowMessage(m_module.GetName() + " is running in the background", "It keeps watching its cameras.",
                 "Show");
@@ -126,7 +135,7 @@ QWidget* TrackingPage::NewTitleBar()
         pButtons->addWidget(pButton);
     pLayout->addWidget(m_pButtons);
 
-    connect(pConfigure, &QToolButton::clicked, this, [this] { m_pWidget->onConfigBtnClicked(); });
+    connect(pConfigure, &QToolButton::clicked, this, &TrackingPage::Configure);
     connect(pMinimise, &QToolButton::clicked, this, &TrackingPage::Minimise);
     connect(pClose, &QToolButton::clicked, this, &TrackingPage::Close);
     return pBar;

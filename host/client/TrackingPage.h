@@ -27,6 +27,7 @@ protected:
 
 private:
     void Open();
+    void Configure();
     void Minimise();
     void Restore();
     void ShowMessage(const QString& strTitle, const QString& strText, const QString& strButton = {});
