@@ -15,7 +15,7 @@ private slots:
         const QString strPicture = m_folder.filePath("client.png");
         Run({"--picture", strPicture, "--seconds", "4", "--config", m_folder.path()});
         QCOMPARE(m_client.exitStatus(), QProcess::NormalExit);
-        QCOMPARE(m_client.exitCode(), 0);
+        QVERIFY2(m_client.exitCode() == 0, qPrintable(m_strErrors));
         const QImage picture(strPicture);
         QCOMPARE(picture.size(), QGuiApplication::primaryScreen()->size());
         QVERIFY2(CountColors(picture) > 5000, "no live picture is seen");
