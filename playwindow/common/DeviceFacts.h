@@ -12,6 +12,14 @@ enum { CloudCategory = 100 };                // device category
 enum { AutomaticStream = 100 };              // instead of a stream type: the camera's own choice
 enum { NoLogin = -1 };                       // login handle while the device is offline
 
+// For a copy that is kept: without what opens the device and its video.
+inline kestro::CameraDeviceData WithoutSecrets(kestro::CameraDeviceData device)
+{
+    device.strPassword.clear();
+    device.strStreamKey.clear();
+    return device;
+}
+
 inline bool IsConsumerCloud(const kestro::CameraDeviceData& device)
 {
     return device.iAccessMode == 1;

@@ -330,7 +330,6 @@ void CLiveViewController::ReadCameraRecords(const kestro::ICamera& camera)
         m_struDeviceData = camera.GetDeviceData();
         m_struChannelData = camera.GetChannelData();
     }
-    // Secrets stay with the camera.
-    m_struDeviceData.strPassword.clear();
-    m_struDeviceData.strStreamKey.clear();
+    m_struDeviceData = WithoutSecrets(m_struDeviceData);
+    m_struChannelData.strStreamKey.clear(); // the camera keeps its own
 }

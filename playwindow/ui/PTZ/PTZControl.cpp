@@ -87,10 +87,8 @@ void CPTZControl::SetCamera(kestro::ICamera* pCamera)
     m_pStream->SetStream(pCamera);
     m_pFishEyeStream->SetStream(pCamera);
     CPTZCfgManager::Instance().SetPTZCtrlStream(m_pStream);
-    if (pCamera) {
-        m_deviceData = pCamera->GetDeviceData();
-        m_deviceData.strPassword.clear();
-    }
+    if (pCamera)
+        m_deviceData = WithoutSecrets(pCamera->GetDeviceData());
     m_iLastDirection = 0;
     m_iLastSpeed = -1;
     m_infoConfig.SetCamera(m_pCamera, m_pStream);
