@@ -5,7 +5,7 @@
 #include "Trailmark/model/SavedSettings.h"
 #include "resources/ClientLook.h"
 #include "site/DemoSite.h"
-#include "site/ScenePainter.h"
+#include "site/picture/ScenePainter.h"
 
 #include <QtCore/QElapsedTimer>
 #include <QtCore/QEventLoop>

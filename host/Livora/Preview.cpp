@@ -5,7 +5,7 @@
 #include "Viewdex/Permission.h"
 
 #include "site/Errors.h"
-#include "site/ScenePainter.h"
+#include "site/picture/ScenePainter.h"
 #include <Fundra/CodePage.h>
 
 #include <QtCore/QFile>

@@ -4,7 +4,7 @@
 #include "Livora/Shapes.h"
 
 #include "site/Errors.h"
-#include "site/ScenePainter.h"
+#include "site/picture/ScenePainter.h"
 
 #include <QtCore/QThread>
 

@@ -5,7 +5,7 @@
 #include "Livora/Preview.h"
 #include "Livora/Recorder.h"
 
-#include "site/OverlayPainter.h"
+#include "site/picture/OverlayPainter.h"
 #include <Fundra/CallGate.h>
 
 #include <QtCore/QRectF>

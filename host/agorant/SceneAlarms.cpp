@@ -3,8 +3,8 @@
 #include "agorant/AlarmTransfer.h"
 #include "linkwell/VehicleTasks.h"
 
-#include "site/ScenePainter.h"
 #include "site/Site.h"
+#include "site/picture/ScenePainter.h"
 
 #include <condition_variable>
 #include <mutex>

@@ -1,6 +1,6 @@
 #pragma once
 // The right-click menu of a live cell as the controllers see it: entries by number, each with its states.
-// The menu itself stands on the floor above.
+// The menu itself stands in the layer above.
 
 class QString;
 

@@ -1,6 +1,6 @@
 #pragma once
 // The thermometry objects of a cell as its live-view controller drives them;
-// the objects themselves stand on the floor above.
+// the objects themselves stand in the layer above.
 
 namespace kestro {
 class ICamera;

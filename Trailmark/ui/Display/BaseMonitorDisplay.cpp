@@ -3,7 +3,7 @@
 #include "Trailmark/ui/Display/LiveViewCard.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
-#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+#include "playwindow/ui/PlayWindowsPtzMgr.h"
 
 #include <mindware/mindware.h>
 

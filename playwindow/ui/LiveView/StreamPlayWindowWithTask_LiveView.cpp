@@ -8,7 +8,7 @@
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
-#include "playwindow/ui/PTZ/Private/PTZCommands.h"
+#include "playwindow/ui/PTZ/PTZCommands.h"
 
 #include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/KestroGUIToolkit.h>

@@ -2,7 +2,7 @@
 
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/DeviceTask.h"
-#include "playwindow/ui/PTZ/Private/PTZCommands.h"
+#include "playwindow/ui/PTZ/PTZCommands.h"
 
 #include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>

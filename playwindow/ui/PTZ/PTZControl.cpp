@@ -4,7 +4,7 @@
 #include "playwindow/common/ElementLog.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/PTZCfgManager.h"
-#include "playwindow/ui/PTZ/Private/PTZCommands.h"
+#include "playwindow/ui/PTZ/PTZCommands.h"
 
 #include <Fundra/Fundra.h>
 #include <hubcore/hubcore.h>

@@ -1,8 +1,8 @@
 // Directions, lens, light and wiper: from the panel's buttons, its keys and the picture.
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
-#include "playwindow/ui/PTZ/Private/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"

@@ -2,9 +2,9 @@
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/InputPresetInfoDlg.h"
+#include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/PTZAbilityJudge.h"
-#include "playwindow/ui/PTZ/Private/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "playwindow/ui/PTZ/Private/PresetName.h"

@@ -2,8 +2,8 @@
 
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
+#include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
-#include "playwindow/ui/PTZ/Private/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "playwindow/ui/PTZ/Private/PatrolTableEditModel.h"

@@ -6,7 +6,7 @@
 #include <site/DemoSite.h>
 #include <site/PtzUnit.h>
 #include <site/Scene.h>
-#include <site/ScenePainter.h>
+#include <site/picture/ScenePainter.h>
 
 #include <thread>
 

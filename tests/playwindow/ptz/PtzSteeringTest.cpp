@@ -2,7 +2,7 @@
 
 #include "PtzRig.h"
 #include "playwindow/ui/CellRig.h"
-#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+#include "playwindow/ui/PlayWindowsPtzMgr.h"
 
 #include <QtWidgets/QPushButton>
 

@@ -3,7 +3,7 @@
 #include "CellRig.h"
 
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
-#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+#include "playwindow/ui/PlayWindowsPtzMgr.h"
 
 #include <QtWidgets/QLineEdit>
 #include <QtWidgets/QMenu>

@@ -1,9 +1,9 @@
 #include "playwindow/ui/PTZ/Private/PTZInfoConfig.h"
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZAbilityJudge.h"
 #include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
-#include "playwindow/ui/PTZ/Private/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PresetName.h"
 
 #include <Fundra/Fundra.h>

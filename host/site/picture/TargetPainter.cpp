@@ -1,6 +1,6 @@
-#include "site/TargetPainter.h"
+#include "site/picture/TargetPainter.h"
 
-#include "site/Canvas.h"
+#include "site/picture/Canvas.h"
 
 #include <QtGui/QFont>
 #include <QtGui/QPainterPath>

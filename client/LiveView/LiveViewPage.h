@@ -13,13 +13,6 @@ class CPlayWindowsPtzMgr;
 class CPTZControlWnd;
 class QToolButton;
 
-namespace agorant {
-class CLocalDataManagerDelegate;
-}
-namespace hubcore {
-class CGroupManagerDeletage;
-}
-
 class LiveViewPage : public QWidget
 {
     Q_OBJECT
@@ -34,8 +27,6 @@ private:
     void ShowPtzPanel(bool bShow);
     void OnCameraRemoved(const QString& strGuid);
 
-    const std::unique_ptr<hubcore::CGroupManagerDeletage> m_pGroups;
-    const std::unique_ptr<agorant::CLocalDataManagerDelegate> m_pLocalData;
     const std::unique_ptr<CameraFinder> m_pCameras;
 
     CameraTree* m_pTree;

@@ -1,4 +1,4 @@
-#include "site/Canvas.h"
+#include "site/picture/Canvas.h"
 
 #include <QtCore/QRandomGenerator>
 #include <QtGui/QLinearGradient>

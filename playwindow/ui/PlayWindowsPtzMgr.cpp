@@ -1,4 +1,4 @@
-#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+#include "playwindow/ui/PlayWindowsPtzMgr.h"
 
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"

@@ -1,4 +1,4 @@
-#include "site/HousingPainter.h"
+#include "site/picture/HousingPainter.h"
 
 #include "site/PtzUnit.h"
 

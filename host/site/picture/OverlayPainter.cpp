@@ -1,4 +1,4 @@
-#include "site/OverlayPainter.h"
+#include "site/picture/OverlayPainter.h"
 
 #include <algorithm>
 

@@ -65,6 +65,13 @@ MainWindow::MainWindow(const AIModule& module)
     });
 }
 
+MainWindow::~MainWindow()
+{
+    // The pages go before the libraries end, and what they still have to say finds no page to show it.
+    KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->disconnect(this);
+    delete m_pPages;
+}
+
 void MainWindow::ShowPage(Page page)
 {
     m_pNavigation->button(page)->click();

@@ -1,5 +1,5 @@
-#include "site/Canvas.h"
-#include "site/PlacePainter.h"
+#include "site/picture/Canvas.h"
+#include "site/picture/PlacePainter.h"
 
 #include <QtCore/QRandomGenerator>
 #include <QtGui/QPainterPath>

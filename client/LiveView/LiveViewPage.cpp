@@ -3,16 +3,12 @@
 #include "CameraTree.h"
 #include "CellGrid.h"
 #include "playwindow/LiveViewPlugins.h"
-#include "playwindow/PlayWindowContext.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
-#include "playwindow/ui/PTZ/PlayWindowsPtzMgr.h"
+#include "playwindow/ui/PlayWindowsPtzMgr.h"
 
 #include "KestroGUIToolkit/Singletons.h"
 #include "KestroGUIToolkit/Tools.h"
 #include "KestroGUIToolkit/Widgets.h"
-#include "Livora/Livora.h"
-#include "Viewdex/Permission.h"
-#include "agorant/agorant.h"
 #include "hubcore/hubcore.h"
 
 #include "site/Site.h"
@@ -28,25 +24,17 @@
 class CameraFinder : public CLiveViewControllerPlugin
 {
 public:
-    explicit CameraFinder(const kestro::IGroupManager& groups) : m_groups(groups) {}
-
     kestro::IElement* FindElement(const std::string& strElementId) override
     {
         return m_groups.GetElementByGuid(strElementId).get(); // the site keeps it
     }
 
 private:
-    const kestro::IGroupManager& m_groups;
+    const hubcore::CGroupManagerDeletage m_groups;
 };
 
-LiveViewPage::LiveViewPage(QWidget* pParent)
-    : QWidget(pParent), m_pGroups(std::make_unique<hubcore::CGroupManagerDeletage>()),
-      m_pLocalData(std::make_unique<agorant::CLocalDataManagerDelegate>()),
-      m_pCameras(std::make_unique<CameraFinder>(*m_pGroups))
+LiveViewPage::LiveViewPage(QWidget* pParent) : QWidget(pParent), m_pCameras(std::make_unique<CameraFinder>())
 {
-    KestroPlayWindow::InitPlayWindow(m_pGroups.get(), m_pLocalData.get());
-    Livora::InitLivora(nullptr, m_pLocalData.get());
-    KestroGUIToolkit::CObjectSingleton<Viewdex::CPermissionManager>::CreateInstance();
     setStyleSheet(KestroGUIToolkit::CFile::ReadAll({"LiveView.qss"}, ":/client/LiveView"));
 
     m_pTree = new CameraTree(this);
@@ -79,8 +67,6 @@ LiveViewPage::~LiveViewPage()
     delete m_pPtzManager;
     delete m_pPtzPanel;
     delete m_pGrid;
-    Livora::UninitLivora();
-    KestroPlayWindow::UninitPlayWindow();
 }
 
 QWidget* LiveViewPage::NewTitleBar()

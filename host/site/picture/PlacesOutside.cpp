@@ -1,6 +1,6 @@
-#include "site/Canvas.h"
-#include "site/PlacePainter.h"
-#include "site/TargetPainter.h"
+#include "site/picture/Canvas.h"
+#include "site/picture/PlacePainter.h"
+#include "site/picture/TargetPainter.h"
 
 #include <QtCore/QRandomGenerator>
 #include <QtGui/QFont>

@@ -1,3 +1,4 @@
+#include "client/Libraries.h"
 #include "client/LiveView/CameraTree.h"
 #include "client/LiveView/CellGrid.h"
 #include "client/LiveView/LiveViewPage.h"
@@ -16,6 +17,7 @@
 #include <QtWidgets/QLineEdit>
 
 #include <memory>
+#include <optional>
 
 using Cell = CStreamPlayWindowWithTask;
 
@@ -34,6 +36,7 @@ private slots:
     void init()
     {
         host::BuildDemoSite();
+        m_libraries.emplace();
         m_pPage = std::make_unique<LiveViewPage>();
         m_pPage->setWindowFlag(Qt::FramelessWindowHint);
         m_pPage->setGeometry(0, 0, 1366, 768);
@@ -42,7 +45,11 @@ private slots:
         m_pTree = m_pPage->findChild<CameraTree*>();
     }
 
-    void cleanup() { m_pPage.reset(); }
+    void cleanup()
+    {
+        m_pPage.reset();
+        m_libraries.reset();
+    }
 
     void playsACameraWhereItIsDropped()
     {
@@ -283,6 +290,7 @@ private:
     }
 
     host::KeyTranslator m_translator;
+    std::optional<Libraries> m_libraries;
     std::unique_ptr<LiveViewPage> m_pPage;
     CameraTree* m_pTree = nullptr;
 };

@@ -1,9 +1,9 @@
 #pragma once
 // Paints what cameras see: each its own place, with the people and cars of the scene in it.
 
-#include "site/OverlayPainter.h"
 #include "site/Scene.h"
 #include "site/Site.h"
+#include "site/picture/OverlayPainter.h"
 
 #include <QtCore/QByteArray>
 #include <QtCore/QSize>

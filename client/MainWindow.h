@@ -2,6 +2,7 @@
 // The client's window: title line, navigation at the left, one page, and notices at the bottom right.
 
 #include "AIModule.h"
+#include "Libraries.h"
 
 #include <QtWidgets/QWidget>
 
@@ -20,6 +21,7 @@ public:
     enum Page { Tracking, LiveView, Notices };
 
     explicit MainWindow(const AIModule& module);
+    ~MainWindow() override;
 
     void ShowPage(Page page);
 
@@ -29,6 +31,7 @@ protected:
 private:
     QToolButton* AddPage(Page page, const QString& strName, const QString& strIcon, QWidget* pPage);
 
+    Libraries m_libraries;
     QButtonGroup* m_pNavigation;
     QVBoxLayout* m_pNavigationLayout;
     QStackedWidget* m_pPages;

@@ -1,10 +1,10 @@
-#include "site/ScenePainter.h"
+#include "site/picture/ScenePainter.h"
 
-#include "site/Canvas.h"
-#include "site/HousingPainter.h"
-#include "site/PlacePainter.h"
 #include "site/PtzUnit.h"
-#include "site/TargetPainter.h"
+#include "site/picture/Canvas.h"
+#include "site/picture/HousingPainter.h"
+#include "site/picture/PlacePainter.h"
+#include "site/picture/TargetPainter.h"
 
 #include <QtCore/QBuffer>
 #include <QtCore/QDateTime>

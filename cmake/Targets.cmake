@@ -1,13 +1,10 @@
-# Every source file below a floor's folder belongs to its library: a new file needs no line here.
+# Every source file below a layer's folder belongs to its library: a new file needs no line here.
 
-# house_library(name [LINK libraries...] [EXCLUDE folders...])
-function(house_library name)
-  cmake_parse_arguments(ARG "" "" "LINK;EXCLUDE" ${ARGN})
+# add_layer(name [LINK libraries...])
+function(add_layer name)
+  cmake_parse_arguments(ARG "" "" "LINK" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h *.qrc)
   file(GLOB_RECURSE forms CONFIGURE_DEPENDS *.ui)
-  foreach(folder IN LISTS ARG_EXCLUDE)
-    list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${folder}/")
-  endforeach()
   # Not by AUTOUIC: ninja would see a changed form only in its next run.
   qt5_wrap_ui(form_headers ${forms})
   add_library(${name} SHARED ${sources} ${form_headers})
@@ -16,19 +13,21 @@ function(house_library name)
 endfunction()
 
 # Widget headers cost seconds a file; only the libraries that draw take them precompiled.
-function(house_precompile_widgets name)
+function(precompile_widgets name)
   target_precompile_headers(${name} PRIVATE <QtWidgets>)
 endfunction()
 
-# house_tests(LINK libraries...): each *Test.cpp of the folder is one test program.
+# add_tests(LINK libraries...): each *Test.cpp of the folder is one test program.
 # *ScreenTest.cpp needs a real screen, and has it for itself.
-function(house_tests)
+function(add_tests)
   cmake_parse_arguments(ARG "" "" "LINK" ${ARGN})
   file(GLOB_RECURSE tests CONFIGURE_DEPENDS *Test.cpp)
   foreach(source IN LISTS tests)
     get_filename_component(name ${source} NAME_WE)
     add_executable(${name} ${source})
     target_link_libraries(${name} PRIVATE testsupport ${ARG_LINK})
+    # All tests share one precompiled header, which fits only a program that is built with the same flags.
+    target_precompile_headers(${name} REUSE_FROM testsupport)
     add_test(NAME ${name} COMMAND ${name})
     set_tests_properties(${name} PROPERTIES TIMEOUT 180)
     if(name MATCHES "ScreenTest$")
