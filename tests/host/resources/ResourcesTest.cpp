@@ -125,7 +125,7 @@ private slots:
         const host::KeyTranslator translator;
         QVERIFY(ReadsLikeAKey(host::KeyTranslator::SplitKey("HideExhaustInformatiSTMJUDYG")));
         // Keys in calls of tr and its kin and in forms, and the client's own anywhere.
-        const QRegularExpression rxKeys("(?|(?:\\btr\\(\"|TR_NOOP\\(\"|<string>)([A-Za-z][\\w%+.-]+)[\"<]"
+        const QRegularExpression rxKeys("(?|(?:\\b[Tt]r\\(\"|TR_NOOP\\(\"|<string>)([A-Za-z][\\w%+.-]+)[\"<]"
                                         "|\"(Kestro_Client[^\"]+)\")");
         for (const QString& strKey : FindInModules(rxKeys)) {
             const QString strText = translator.translate("X", strKey.toUtf8(), nullptr, -1);

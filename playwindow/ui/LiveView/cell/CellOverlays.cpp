@@ -9,9 +9,8 @@ namespace {
 constexpr int CENTER_BUTTON_SIZE = 35;
 
 constexpr char CLOSE_STYLE[] =
-    "CStreamPlayWindowWithTask QPushButton#m_pCloseBtn{ border-image:url(:/Kestro/MainView/Images/MainView/"
-    "Clear_dis.svg); }CStreamPlayWindowWithTask QPushButton:hover#m_pCloseBtn{ "
-    "border-image:url(:/Kestro/MainView/"
+    "%1 QPushButton#m_pCloseBtn{ border-image:url(:/Kestro/MainView/Images/MainView/"
+    "Clear_dis.svg); }%1 QPushButton:hover#m_pCloseBtn{ border-image:url(:/Kestro/MainView/"
     "Images/MainView/Clear.svg); }";
 
 template <class Widget>
@@ -24,7 +23,7 @@ Widget* Named(Widget* pWidget, const char* szName)
 
 } // namespace
 
-CCellOverlays::CCellOverlays(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr)
+CCellOverlays::CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr)
     : pEventTip(Named(new CLiveViewEventTip(pCell), "m_pLiveViewEventTip")),
       pStreamKey(Named(new CStreamKeyConfigWindow(CELL_FRAME, pCell, false), "m_pStreamKeyConfigWindow")),
       pStateBar(Named(new CStreamPlayStateBar(CELL_FRAME, pCell, 0), "Windows_m_pStateBar")),
@@ -35,7 +34,7 @@ CCellOverlays::CCellOverlays(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr)
 {
     pTitle->setFixedHeight(CELL_BAR_HEIGHT);
     pCloseBtn->setFixedSize(CELL_BAR_HEIGHT, CELL_BAR_HEIGHT);
-    pCloseBtn->setStyleSheet(CLOSE_STYLE);
+    pCloseBtn->setStyleSheet(QString(CLOSE_STYLE).arg(szCellClass));
     // The close button's place stays free without it: icons must not jump when the mouse comes.
     pStateBar->SetRightOffset(pCloseBtn->width());
     pCenterPlayBtn->setFixedSize(CENTER_BUTTON_SIZE, CENTER_BUTTON_SIZE);

@@ -18,7 +18,7 @@ class CCellOverlays
 {
 public:
     // All widgets are children of the cell; the menu has its entries already.
-    CCellOverlays(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr);
+    CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr);
 
     // From the lowest to the highest.
     CLiveViewEventTip* const pEventTip;

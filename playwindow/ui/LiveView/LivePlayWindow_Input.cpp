@@ -2,7 +2,7 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/common/DeviceFacts.h"
-#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
@@ -22,8 +22,7 @@ using namespace KestroPlayWindow;
 namespace {
 
 // Drags carry their contents as properties of their mime data.
-constexpr char CELL_PROPERTY[] = "CStreamPlayWindowWithTaskDragFrom"; // the cell's index
-constexpr char VIEW_PROPERTY[] = "ViewID";                            // something that can be played
+constexpr char VIEW_PROPERTY[] = "ViewID"; // something that can be played
 
 constexpr int WHEEL_ZOOM_MS = 100;
 
@@ -46,7 +45,7 @@ void AcceptMove(QDropEvent* pEvent)
 
 } // namespace
 
-bool CStreamPlayWindowWithTask::event(QEvent* pEvent)
+bool CLivePlayWindow::event(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::Enter) {
         m_pOverlays->bMouseInside = true;
@@ -61,7 +60,7 @@ bool CStreamPlayWindowWithTask::event(QEvent* pEvent)
     return QFrame::event(pEvent);
 }
 
-bool CStreamPlayWindowWithTask::eventFilter(QObject* pWatched, QEvent* pEvent)
+bool CLivePlayWindow::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::Enter) {
         m_pOnScreenPtzController->SetOverBars(true);
@@ -72,7 +71,7 @@ bool CStreamPlayWindowWithTask::eventFilter(QObject* pWatched, QEvent* pEvent)
     return QFrame::eventFilter(pWatched, pEvent);
 }
 
-void CStreamPlayWindowWithTask::SetCursorIfNew(const QCursor& cursor)
+void CLivePlayWindow::SetCursorIfNew(const QCursor& cursor)
 {
     if (cursor != this->cursor())
         setCursor(cursor);
@@ -80,7 +79,7 @@ void CStreamPlayWindowWithTask::SetCursorIfNew(const QCursor& cursor)
 
 // --- mouse ---
 
-void CStreamPlayWindowWithTask::mousePressEvent(QMouseEvent* pEvent)
+void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
 {
     SetSelected(true);
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
@@ -97,7 +96,7 @@ void CStreamPlayWindowWithTask::mousePressEvent(QMouseEvent* pEvent)
     QFrame::mousePressEvent(pEvent);
 }
 
-void CStreamPlayWindowWithTask::mouseMoveEvent(QMouseEvent* pEvent)
+void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
 {
     const bool bLeftButton = pEvent->buttons() & Qt::LeftButton;
     const bool bNoOperation =
@@ -118,7 +117,7 @@ void CStreamPlayWindowWithTask::mouseMoveEvent(QMouseEvent* pEvent)
     QFrame::mouseMoveEvent(pEvent);
 }
 
-void CStreamPlayWindowWithTask::mouseReleaseEvent(QMouseEvent* pEvent)
+void CLivePlayWindow::mouseReleaseEvent(QMouseEvent* pEvent)
 {
     if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation) {
         m_ptPress = QPoint();
@@ -130,7 +129,7 @@ void CStreamPlayWindowWithTask::mouseReleaseEvent(QMouseEvent* pEvent)
     QFrame::mouseReleaseEvent(pEvent);
 }
 
-void CStreamPlayWindowWithTask::mouseDoubleClickEvent(QMouseEvent* pEvent)
+void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
     const bool bZeroChannel = pCamera && pCamera->GetChannelData().iChannelType == ZeroChannel;
@@ -140,7 +139,7 @@ void CStreamPlayWindowWithTask::mouseDoubleClickEvent(QMouseEvent* pEvent)
     QFrame::mouseDoubleClickEvent(pEvent);
 }
 
-void CStreamPlayWindowWithTask::wheelEvent(QWheelEvent* pEvent)
+void CLivePlayWindow::wheelEvent(QWheelEvent* pEvent)
 {
     const int iDelta = pEvent->angleDelta().y();
     if (m_bWheelBusy || iDelta == 0) {
@@ -170,10 +169,10 @@ void CStreamPlayWindowWithTask::wheelEvent(QWheelEvent* pEvent)
     }
 }
 
-void CStreamPlayWindowWithTask::WheelPtzZoom(bool bIn)
+void CLivePlayWindow::WheelPtzZoom(bool bIn)
 {
     const auto enCommand = bIn ? CPTZControlWnd::PtzZoomAdd : CPTZControlWnd::PtzZoomSub;
-    const QPointer<CStreamPlayWindowWithTask> pThis(this);
+    const QPointer<CLivePlayWindow> pThis(this);
     m_bWheelBusy = true;
     PtzCommand(enCommand, false);
     KestroGUIToolkit::qWait(WHEEL_ZOOM_MS);
@@ -187,8 +186,8 @@ void CStreamPlayWindowWithTask::WheelPtzZoom(bool bIn)
 
 // --- commands ---
 
-void CStreamPlayWindowWithTask::OnPtzControl(CPTZControlWnd::PtzControlType enumCommand, bool bStop,
-                                             bool bNeedJudge3DPTZAbility)
+void CLivePlayWindow::OnPtzControl(CPTZControlWnd::PtzControlType enumCommand, bool bStop,
+                                   bool bNeedJudge3DPTZAbility)
 {
     if (enumCommand == CPTZControlWnd::PtzAutoScan) {
         // Switches over, whatever the button says.
@@ -201,8 +200,8 @@ void CStreamPlayWindowWithTask::OnPtzControl(CPTZControlWnd::PtzControlType enum
     PtzCommand(enumCommand, bStop, bNeedJudge3DPTZAbility);
 }
 
-void CStreamPlayWindowWithTask::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
-                                           bool bNeedJudge3DPTZAbility)
+void CLivePlayWindow::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
+                                 bool bNeedJudge3DPTZAbility)
 {
     using Permission = Viewdex::CPermissionManager;
     const kestro::ICamera* pCamera = GetPreviewCamera();
@@ -221,39 +220,36 @@ void CStreamPlayWindowWithTask::PtzCommand(CPTZControlWnd::PtzControlType enComm
         m_pPTZControlWnd->PtzControl(enCommand, bStop, -1, -1, bNeedJudge3DPTZAbility, GetNubraSession());
 }
 
-void CStreamPlayWindowWithTask::OnEZoomControl(float fLefPer, float fTopPer, float fRightPer,
-                                               float fBottomPer)
+void CLivePlayWindow::OnEZoomControl(float fLefPer, float fTopPer, float fRightPer, float fBottomPer)
 {
     m_pLiveViewController->SetDisplayRegion(fLefPer, fTopPer, fRightPer, fBottomPer);
 }
 
-void CStreamPlayWindowWithTask::On3DPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
+void CLivePlayWindow::On3DPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
 {
     if (m_pPTZControlWnd)
         m_pPTZControlWnd->SelZoomIn(iXStart, iYStart, iXEnd, iYEnd);
 }
 
-void CStreamPlayWindowWithTask::OnRegionalExposurePositionControl(int iXStart, int iYStart, int iXEnd,
-                                                                  int iYEnd)
+void CLivePlayWindow::OnRegionalExposurePositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
 {
     if (m_pPTZControlWnd)
         m_pPTZControlWnd->RegionalExposure(iXStart, iYStart, iXEnd, iYEnd);
 }
 
-void CStreamPlayWindowWithTask::OnRegionalFocusPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
+void CLivePlayWindow::OnRegionalFocusPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
 {
     if (m_pPTZControlWnd)
         m_pPTZControlWnd->RegionalFocus(iXStart, iYStart, iXEnd, iYEnd);
 }
 
-void CStreamPlayWindowWithTask::OnManualTrackControl(float fStartX, float fStartY, float fEndX, float fEndY)
+void CLivePlayWindow::OnManualTrackControl(float fStartX, float fStartY, float fEndX, float fEndY)
 {
     if (m_pPTZControlWnd)
         m_pPTZControlWnd->ManualTrack(fStartX, fStartY, fEndX, fEndY, 0);
 }
 
-void CStreamPlayWindowWithTask::onManualPersonTrackControl(float fStartX, float fStartY, float fEndX,
-                                                           float fEndY)
+void CLivePlayWindow::onManualPersonTrackControl(float fStartX, float fStartY, float fEndX, float fEndY)
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera || !m_pPTZControlWnd)
@@ -268,14 +264,13 @@ void CStreamPlayWindowWithTask::onManualPersonTrackControl(float fStartX, float 
                                                    int(pCamera->GetChannelNo()));
 }
 
-void CStreamPlayWindowWithTask::OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY,
-                                                     int iType)
+void CLivePlayWindow::OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
 {
     if (m_pPTZControlWnd)
         m_pPTZControlWnd->ManualTrack(fStartX, fStartY, fEndX, fEndY, iType);
 }
 
-void CStreamPlayWindowWithTask::OnRestoreMouseCursor()
+void CLivePlayWindow::OnRestoreMouseCursor()
 {
     m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
     SetCursorIfNew(Qt::ArrowCursor);
@@ -283,24 +278,30 @@ void CStreamPlayWindowWithTask::OnRestoreMouseCursor()
 
 // --- drag and drop ---
 
-void CStreamPlayWindowWithTask::StartDrag()
+// Holds the dragged window's index.
+QByteArray CLivePlayWindow::DragProperty() const
+{
+    return QByteArray(m_traits.windowClass.className()) + "DragFrom";
+}
+
+void CLivePlayWindow::StartDrag()
 {
     auto* pMimeData = new QMimeData;
-    pMimeData->setProperty(CELL_PROPERTY, m_iWindowIndex);
+    pMimeData->setProperty(DragProperty(), m_iWindowIndex);
     auto* pDrag = new QDrag(this);
     pDrag->setMimeData(pMimeData);
     pDrag->setPixmap(QPixmap(":/Kestro/Tree/Images/Public/Control/Tree/Camera.png"));
     pDrag->exec(Qt::MoveAction);
 }
 
-bool CStreamPlayWindowWithTask::IsAcceptedDragSource(QObject* pSource) const
+bool CLivePlayWindow::IsAcceptedDragSource(QObject* pSource) const
 {
-    if (const auto* pCell = qobject_cast<CStreamPlayWindowWithTask*>(pSource))
-        return pCell->m_llDragGroupId == m_llDragGroupId;
+    if (const auto* pSibling = static_cast<CLivePlayWindow*>(m_traits.windowClass.cast(pSource)))
+        return pSibling->m_llDragGroupId == m_llDragGroupId;
     return m_listDragSources.contains(pSource);
 }
 
-void CStreamPlayWindowWithTask::dragEnterEvent(QDragEnterEvent* pEvent)
+void CLivePlayWindow::dragEnterEvent(QDragEnterEvent* pEvent)
 {
     const bool bAccepted = IsAcceptedDragSource(pEvent->source())
                                ? pEvent->source() != this
@@ -309,17 +310,17 @@ void CStreamPlayWindowWithTask::dragEnterEvent(QDragEnterEvent* pEvent)
         AcceptMove(pEvent);
 }
 
-void CStreamPlayWindowWithTask::dragMoveEvent(QDragMoveEvent* pEvent)
+void CLivePlayWindow::dragMoveEvent(QDragMoveEvent* pEvent)
 {
     if (pEvent->source() && pEvent->source() != this)
         AcceptMove(pEvent);
 }
 
-void CStreamPlayWindowWithTask::dropEvent(QDropEvent* pEvent)
+void CLivePlayWindow::dropEvent(QDropEvent* pEvent)
 {
     if (!pEvent->source() || pEvent->source() == this)
         return;
-    const QVariant vFrom = pEvent->mimeData()->property(CELL_PROPERTY);
+    const QVariant vFrom = pEvent->mimeData()->property(DragProperty());
     if (IsAcceptedDragSource(pEvent->source())) {
         if (vFrom.isValid()) {
             emit SignalExchangePlayWindow(vFrom.toInt(), m_iWindowIndex);

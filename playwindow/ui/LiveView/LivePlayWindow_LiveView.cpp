@@ -4,7 +4,7 @@
 #include "playwindow/LiveViewPlugins.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
-#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
@@ -50,7 +50,7 @@ bool HasChannelGone(const kestro::ICamera& camera)
 
 } // namespace
 
-bool CStreamPlayWindowWithTask::StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag)
+bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag)
 {
     m_iStreamType = iStreamType;
     m_pOverlays->pCenterPlayBtn->hide();
@@ -65,7 +65,7 @@ bool CStreamPlayWindowWithTask::StartLiveView(const std::string& strCameraGuid, 
     const kestro::IElement* pElement =
         m_pLiveViewPlugin ? m_pLiveViewPlugin->FindElement(strCameraGuid) : nullptr;
     if (pElement && !HasRight(Viewdex::CPermissionManager::LiveView, *pElement, this)) {
-        ShowEventTip(tr("TheUserHasNoPermission"));
+        ShowEventTip(Tr("TheUserHasNoPermission"));
         return false;
     }
     const bool bStarted = m_pLiveViewController->StartLiveView(strCameraGuid, iStreamType, bFlag);
@@ -78,7 +78,7 @@ bool CStreamPlayWindowWithTask::StartLiveView(const std::string& strCameraGuid, 
     return true;
 }
 
-void CStreamPlayWindowWithTask::StopLiveView()
+void CLivePlayWindow::StopLiveView()
 {
     m_pOverlays->pEventTip->ClearTip();
     LeaveOnScreenMode();
@@ -90,21 +90,21 @@ void CStreamPlayWindowWithTask::StopLiveView()
     m_pOverlays->pCenterPlayBtn->hide();
 }
 
-bool CStreamPlayWindowWithTask::StartCycle(const std::vector<std::string>& vecCameraGuid,
-                                           const std::vector<int>& vecStreamType, int iCycleTime)
+bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
+                                 const std::vector<int>& vecStreamType, int iCycleTime)
 {
     const bool bStarted = m_pLiveViewController->StartCycle(vecCameraGuid, vecStreamType, iCycleTime);
     UpdateTitleName();
     return bStarted;
 }
 
-void CStreamPlayWindowWithTask::StopCycle()
+void CLivePlayWindow::StopCycle()
 {
     m_pLiveViewController->StopCycle();
     m_pLiveViewWindow->setUpdatesEnabled(true);
 }
 
-void CStreamPlayWindowWithTask::OnCameraRemoved(const std::string& strCameraGuid)
+void CLivePlayWindow::OnCameraRemoved(const std::string& strCameraGuid)
 {
     m_pLiveViewController->RemoveCamera(strCameraGuid);
     m_pLiveViewMenuMgr->OnCameraRemoved(strCameraGuid);
@@ -112,7 +112,7 @@ void CStreamPlayWindowWithTask::OnCameraRemoved(const std::string& strCameraGuid
     ClearEventTip();
 }
 
-void CStreamPlayWindowWithTask::LeaveOnScreenMode()
+void CLivePlayWindow::LeaveOnScreenMode()
 {
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
     if (iMode == COnScreenPtzController::NoOperation || iMode == COnScreenPtzController::BallLinkage)
@@ -121,24 +121,24 @@ void CStreamPlayWindowWithTask::LeaveOnScreenMode()
     m_pOnScreenPtzController->SetOperationMode(iMode, false, false);
 }
 
-void CStreamPlayWindowWithTask::ShowEventTip(const QString& strText)
+void CLivePlayWindow::ShowEventTip(const QString& strText)
 {
     m_pOverlays->ShowEventTip(strText);
     UpdateHoverControls();
 }
 
-void CStreamPlayWindowWithTask::ClearEventTip()
+void CLivePlayWindow::ClearEventTip()
 {
     m_pOverlays->pEventTip->ClearTip();
     UpdateHoverControls();
 }
 
-void CStreamPlayWindowWithTask::UpdateHoverControls()
+void CLivePlayWindow::UpdateHoverControls()
 {
     m_pOverlays->UpdateHoverControls(IsLiveViewWorking());
 }
 
-void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
+void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
 {
     if (!m_pLiveViewPlugin)
         return;
@@ -194,7 +194,7 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
     case CPreviewObserver::STREAM_KEY_REFUSED:
         if (IsStoredStreamKeyRight(*pCamera))
             break;
-        ShowInformation(QString::fromStdString(pCamera->GetDisplayName()) + " " + tr("VerificationCodeError"),
+        ShowInformation(QString::fromStdString(pCamera->GetDisplayName()) + " " + Tr("VerificationCodeError"),
                         this);
         [[fallthrough]];
     case CPreviewObserver::STREAM_KEY_NEEDED:
@@ -204,13 +204,13 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
         ShowStreamInfo(*pCamera, eventLiveView);
         break;
     case CPreviewObserver::TALK_ERROR:
-        ShowError(tr("Two-wayAudioError"));
+        ShowError(Tr("Two-wayAudioError"));
         break;
     case CPreviewObserver::PTZ_EXCEPTION:
-        ShowError(tr("PTZException"));
+        ShowError(Tr("PTZException"));
         break;
     case CPreviewObserver::PTZ_REFUSED:
-        ShowError(tr("ControllingPTZFailed"));
+        ShowError(Tr("ControllingPTZFailed"));
         break;
     case CPreviewObserver::RESTART_WANTED:
         if (eventLiveView.GetFlag())
@@ -225,7 +225,7 @@ void CStreamPlayWindowWithTask::OnUpdateLiveViewState(const CLiveViewEvent& even
     emit SignalUpdateLiveViewState(eventLiveView);
 }
 
-void CStreamPlayWindowWithTask::SetLiveViewStartState()
+void CLivePlayWindow::SetLiveViewStartState()
 {
     UpdateHoverControls();
     m_pLiveViewWindow->setUpdatesEnabled(false); // from now on the decoder draws there
@@ -234,7 +234,7 @@ void CStreamPlayWindowWithTask::SetLiveViewStartState()
     ShowStreamKeyWindow(false, nullptr);
 }
 
-void CStreamPlayWindowWithTask::SetLiveViewStopState(kestro::ICamera* pCamera)
+void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
 {
     m_pOverlays->pStateBar->ClearAllStates();
     m_pOverlays->pStreamKey->hide();
@@ -249,7 +249,7 @@ void CStreamPlayWindowWithTask::SetLiveViewStopState(kestro::ICamera* pCamera)
     update();
 }
 
-void CStreamPlayWindowWithTask::UpdateRecordState()
+void CLivePlayWindow::UpdateRecordState()
 {
     if (m_pLiveViewController->GetRecordType() >= 0)
         m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::ManualRecordState);
@@ -257,7 +257,7 @@ void CStreamPlayWindowWithTask::UpdateRecordState()
         m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::ManualRecordState);
 }
 
-void CStreamPlayWindowWithTask::UpdateMenuEntries()
+void CLivePlayWindow::UpdateMenuEntries()
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera)
@@ -270,7 +270,7 @@ void CStreamPlayWindowWithTask::UpdateMenuEntries()
     EntriesOfCamera(facts, m_pLiveViewController->IsSupportLockOperations()).ApplyTo(*m_pLiveViewMenuMgr);
 }
 
-void CStreamPlayWindowWithTask::UpdateTitleName()
+void CLivePlayWindow::UpdateTitleName()
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera)
@@ -279,8 +279,7 @@ void CStreamPlayWindowWithTask::UpdateTitleName()
     m_pOverlays->pTitle->SetStreamInfoVisible(pCamera->GetDeviceData().iDeviceCategory != CloudCategory);
 }
 
-void CStreamPlayWindowWithTask::ShowStreamInfo(const kestro::ICamera& camera,
-                                               const CLiveViewEvent& eventLiveView)
+void CLivePlayWindow::ShowStreamInfo(const kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
 {
     if (!m_pOverlays->pTitle->isVisible())
         return;
@@ -289,16 +288,16 @@ void CStreamPlayWindowWithTask::ShowStreamInfo(const kestro::ICamera& camera,
     m_pOverlays->pTitle->SetStreamInfo(eventLiveView.GetStreamInfo(), true, iStreamType);
 }
 
-void CStreamPlayWindowWithTask::ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
+void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
 {
     const Fundra::Error::ErrorCode error = eventLiveView.GetError();
-    QString strWhat = tr("Reconnecting");
+    QString strWhat = Tr("Reconnecting");
     if (eventLiveView.GetType() == CPreviewObserver::CONNECT_FAILED) {
-        strWhat = tr("ConnectingToTheDevice");
+        strWhat = Tr("ConnectingToTheDevice");
         if (HasChannelGone(camera))
             OnCloseBtnClicked();
     } else if (error == DEVICE_BUSY) {
-        strWhat = tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg");
+        strWhat = Tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg");
     }
     const QString strError = ErrorText(error);
     const bool bKeyNeeded = error == STREAM_KEY_NEEDED;
@@ -310,13 +309,13 @@ void CStreamPlayWindowWithTask::ShowStreamError(kestro::ICamera& camera, const C
     ShowStreamKeyWindow(bKeyNeeded, &camera);
 }
 
-bool CStreamPlayWindowWithTask::IsStoredStreamKeyRight(kestro::ICamera& camera)
+bool CLivePlayWindow::IsStoredStreamKeyRight(kestro::ICamera& camera)
 {
     return !camera.GetDeviceData().strStreamKey.empty() &&
            !m_pLiveViewController->CheckStreamEncryptKey(&camera);
 }
 
-void CStreamPlayWindowWithTask::ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera)
+void CLivePlayWindow::ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera)
 {
     CStreamKeyConfigWindow* pStreamKey = m_pOverlays->pStreamKey;
     if (!bShow || !pCamera) {
@@ -332,7 +331,7 @@ void CStreamPlayWindowWithTask::ShowStreamKeyWindow(bool bShow, kestro::ICamera*
     UpdateHoverControls();
 }
 
-void CStreamPlayWindowWithTask::ShowReplayPrompt(const kestro::ICamera& camera)
+void CLivePlayWindow::ShowReplayPrompt(const kestro::ICamera& camera)
 {
     const QString strName = QString::fromStdString(camera.GetDisplayName());
     m_strReplayCameraGuid = camera.GetGuid();
@@ -341,11 +340,11 @@ void CStreamPlayWindowWithTask::ShowReplayPrompt(const kestro::ICamera& camera)
     m_pOverlays->pTitle->SetWndTitle(strName);
     UpdateHoverControls();
     ShowInformation(strName + " " +
-                        tr("Kestro_Client.35af2e5612ca495d85e468991fe1f653.msg").arg(CloudTrialMinutes),
+                        Tr("Kestro_Client.35af2e5612ca495d85e468991fe1f653.msg").arg(CloudTrialMinutes),
                     this);
 }
 
-void CStreamPlayWindowWithTask::onNubraContinuePlay()
+void CLivePlayWindow::onNubraContinuePlay()
 {
     m_pOverlays->pCenterPlayBtn->hide();
     ClearEventTip();
@@ -353,14 +352,14 @@ void CStreamPlayWindowWithTask::onNubraContinuePlay()
         StartLiveView(m_strReplayCameraGuid, AutomaticStream, false);
 }
 
-void CStreamPlayWindowWithTask::OnStreamKeyCorrect()
+void CLivePlayWindow::OnStreamKeyCorrect()
 {
     // A stream that asked for its key does not go on by itself.
     if (const kestro::ICamera* pCamera = GetPreviewCamera())
         StartLiveView(pCamera->GetGuid(), m_iStreamType, false);
 }
 
-void CStreamPlayWindowWithTask::OnUpdateVoiceTalkState(bool bTalk)
+void CLivePlayWindow::OnUpdateVoiceTalkState(bool bTalk)
 {
     if (bTalk)
         m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::TalkState);
@@ -368,19 +367,19 @@ void CStreamPlayWindowWithTask::OnUpdateVoiceTalkState(bool bTalk)
         m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::TalkState);
 }
 
-void CStreamPlayWindowWithTask::OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode)
+void CLivePlayWindow::OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode)
 {
     ShowEventTip(ErrorText({iFirstErrorCode, iSecondErrorCode}));
 }
 
-void CStreamPlayWindowWithTask::OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
-                                                  const QString& strUnitInfo)
+void CLivePlayWindow::OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
+                                        const QString& strUnitInfo)
 {
     KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowLastErrorInfo(
         strErrorInfo, strObjectName, strUnitInfo, this);
 }
 
-void CStreamPlayWindowWithTask::OnCloseBtnClicked()
+void CLivePlayWindow::OnCloseBtnClicked()
 {
     m_strReplayCameraGuid.clear();
     StopLiveView();

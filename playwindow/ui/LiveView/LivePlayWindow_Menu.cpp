@@ -1,49 +1,49 @@
 // The right-click menu and what its entries do.
 
 #include "playwindow/common/Notices.h"
-#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 using namespace KestroPlayWindow;
 
-void CStreamPlayWindowWithTask::OnShowMenu(const QPoint& ptShow)
+void CLivePlayWindow::OnShowMenu(const QPoint& ptShow)
 {
     if (!IsPreviewing() || m_pOverlays->pStreamKey->isVisible())
         return;
     m_pLiveViewMenuMgr->UpdateStreamTypeChecked();
     m_pLiveViewMenuMgr->SetRemoteConfigSubMenu(false);
     FollowBallLinkage();
-    const QPointer<CStreamPlayWindowWithTask> pThis(this);
+    const QPointer<CLivePlayWindow> pThis(this);
     m_pLiveViewMenuMgr->PopupMenu(mapToGlobal(ptShow));
     if (pThis)
         UpdateHoverControls();
 }
 
-void CStreamPlayWindowWithTask::FollowBallLinkage()
+void CLivePlayWindow::FollowBallLinkage()
 {
     constexpr int LINKED = 1;
     if (m_bSyncBallLinkage && m_pPTZControlWnd && m_pPTZControlWnd->GetLinkageStatus() == LINKED)
         m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true, false);
 }
 
-void CStreamPlayWindowWithTask::ToggleOnScreenMode(int iMode)
+void CLivePlayWindow::ToggleOnScreenMode(int iMode)
 {
     const bool bOpen = m_pOnScreenPtzController->GetOperationMode() == iMode;
     m_pOnScreenPtzController->SetOperationMode(iMode, !bOpen, false);
 }
 
 template <class Signal>
-void CStreamPlayWindowWithTask::EmitWithCamera(Signal signal)
+void CLivePlayWindow::EmitWithCamera(Signal signal)
 {
     if (const kestro::ICamera* pCamera = GetPreviewCamera())
         emit(this->*signal)(pCamera->GetGuid());
 }
 
-void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType,
-                                                          int /*iRelayTime*/, uint /*iVoiceChannel*/)
+void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType,
+                                                int /*iRelayTime*/, uint /*iVoiceChannel*/)
 {
-    using Cell = CStreamPlayWindowWithTask;
+    using Window = CLivePlayWindow;
     using Menu = CLiveViewMenuMgr;
     if (!m_pLiveViewMenuMgr->GetAction(enumActionType))
         return;
@@ -86,22 +86,22 @@ void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::Live
             m_pLiveViewController->OpenSound();
         break;
     case Menu::ActionCameraStatus:
-        EmitWithCamera(&Cell::SignalShowStreamState);
+        EmitWithCamera(&Window::SignalShowStreamState);
         break;
     case Menu::ActionRemoteConfiguration:
-        EmitWithCamera(&Cell::SignalShowStreamConfig);
+        EmitWithCamera(&Window::SignalShowStreamConfig);
         break;
     case Menu::ActionVCAConfig:
-        EmitWithCamera(&Cell::SignalShowStreamVCAConfig);
+        EmitWithCamera(&Window::SignalShowStreamVCAConfig);
         break;
     case Menu::ActionSynchronization:
-        EmitWithCamera(&Cell::signalCheckTime);
+        EmitWithCamera(&Window::signalCheckTime);
         break;
     case Menu::ActionBasicSettings:
-        EmitWithCamera(&Cell::SignalProxyWebConfig);
+        EmitWithCamera(&Window::SignalProxyWebConfig);
         break;
     case Menu::ActionAdvancedConfig:
-        EmitWithCamera(&Cell::SignalMoreRemConfig);
+        EmitWithCamera(&Window::SignalMoreRemConfig);
         break;
     case Menu::ActionShieldedArea:
         if (m_pLiveViewController->SetEnableShowShieldedArea(!m_bShieldedAreaShown, 1)) {
@@ -116,21 +116,21 @@ void CStreamPlayWindowWithTask::OnLiveViewActionTriggered(CLiveViewMenuMgr::Live
     }
 }
 
-void CStreamPlayWindowWithTask::SwitchTracking()
+void CLivePlayWindow::SwitchTracking()
 {
-    const QPointer<CStreamPlayWindowWithTask> pThis(this); // it may ask the user first
+    const QPointer<CLivePlayWindow> pThis(this); // it may ask the user first
     const auto enState = m_pLiveViewController->TrackEnable();
     if (pThis && enState != CLiveViewController::TrackUnknown)
         m_pLiveViewMenuMgr->SetAutoTrackingState(enState == CLiveViewController::TrackOff);
 }
 
-void CStreamPlayWindowWithTask::onDetectorSilence()
+void CLivePlayWindow::onDetectorSilence()
 {
     m_pLiveViewController->ClearAlarm();
 }
 
-void CStreamPlayWindowWithTask::OnLiveViewCheckActionTriggered(
-    CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bChecked)
+void CLivePlayWindow::OnLiveViewCheckActionTriggered(CLiveViewMenuMgr::CheckActionType enumCheckActionType,
+                                                     bool bChecked)
 {
     if (enumCheckActionType == CLiveViewMenuMgr::CheckNone || ShowFireSource(enumCheckActionType, bChecked))
         return;
@@ -138,24 +138,23 @@ void CStreamPlayWindowWithTask::OnLiveViewCheckActionTriggered(
     ShowRefusal(CLiveViewMenuMgr::ActionFireSourceInformation);
 }
 
-bool CStreamPlayWindowWithTask::ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType,
-                                               bool bShow)
+bool CLivePlayWindow::ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow)
 {
     return m_pLiveViewController->SetFirePointInfo(1 << (enumCheckActionType - 1), bShow);
 }
 
-void CStreamPlayWindowWithTask::ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType)
+void CLivePlayWindow::ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType)
 {
     if (const kestro::ICamera* pCamera = GetPreviewCamera())
         ShowFailure(*pCamera, m_pLiveViewMenuMgr->GetAction(enumActionType)->text(), this);
 }
 
-void CStreamPlayWindowWithTask::OnToolBarButtonPressed()
+void CLivePlayWindow::OnToolBarButtonPressed()
 {
     SetSelected(true);
 }
 
-void CStreamPlayWindowWithTask::onStreamTypeActionTriggered(CLiveViewMenuMgr::CheckActionType enumActionType)
+void CLivePlayWindow::onStreamTypeActionTriggered(CLiveViewMenuMgr::CheckActionType enumActionType)
 {
     kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera)
@@ -167,5 +166,5 @@ void CStreamPlayWindowWithTask::onStreamTypeActionTriggered(CLiveViewMenuMgr::Ch
         pCamera->SetAutoStreamChange(bAutomatic) &&
         (bAutomatic || pCamera->SetStreamType(CLiveViewMenuMgr::StreamTypeOfCheckAction(enumActionType)));
     if (bSaved)
-        ShowInformation(tr("SavingCompleted;GetTheStreamAgainToTakeEffect"), this);
+        ShowInformation(Tr("SavingCompleted;GetTheStreamAgainToTakeEffect"), this);
 }

@@ -1,0 +1,261 @@
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
+
+#include "playwindow/ui/LiveView/cell/CellEntries.h"
+#include "playwindow/ui/LiveView/cell/CellGeometry.h"
+#include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+
+#include <Fundra/Fundra.h>
+
+#include <QtWidgets/QLabel>
+
+#include <ctime>
+
+using namespace KestroPlayWindow;
+
+namespace {
+
+void LogMenuCreation(const char* szMoment)
+{
+    Fundra::details::CLog::Instance().Error(
+        "PlayWindow",
+        Fundra::StringUtil::FormatString("[tq82] creatMenu %s time_t:[%d].", szMoment,
+                                         static_cast<int>(std::time(nullptr))),
+        LOG4CXX_LOCATION);
+}
+
+} // namespace
+
+CLivePlayWindow::CLivePlayWindow(const Traits& traits,
+                                 const QList<CLiveViewMenuMgr::LiveViewActionType>& listLiveViewActions,
+                                 const QList<PlaybackMenuParam::PlaybackActionType>& /*listPlaybackActions*/,
+                                 CLiveViewControllerPlugin* pLiveViewPlugin,
+                                 CLiveViewPlaybackPlugin* /*pPlaybackPlugin*/, QWidget* pParent,
+                                 bool /*bSupportInstantPlayback*/, int iWindowType)
+    : QFrame(pParent), m_traits(traits), m_pLiveViewPlugin(pLiveViewPlugin), m_iWindowType(iWindowType)
+{
+    setObjectName("m_pStreamPlayWindow_NotSelected");
+    setMouseTracking(true);
+    setFocusPolicy(Qt::StrongFocus);
+    setContextMenuPolicy(Qt::CustomContextMenu);
+    setAcceptDrops(true);
+    qRegisterMetaType<std::string>("std::string");
+    qRegisterMetaType<QMap<int, QPolygon>>("QMap<int,QPolygon>");
+
+    m_pLiveViewWindow = new QLabel(this);
+    m_pLiveViewWindow->setObjectName("m_pLiveViewWindow");
+    m_pLiveViewWindow->setMouseTracking(true);
+    m_pLiveViewWindow->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Ignored);
+
+    m_pLiveViewMenuMgr = new CLiveViewMenuMgr(this);
+    m_pLiveViewMenuMgr->SetWindowType(iWindowType);
+    LogMenuCreation("start");
+    m_pLiveViewMenuMgr->CreateMenu(OfferedEntries(listLiveViewActions));
+    LogMenuCreation("end");
+
+    m_pOverlays = std::make_unique<CCellOverlays>(this, traits.windowClass.className(), m_pLiveViewMenuMgr);
+    m_pCloseBtn = m_pOverlays->pCloseBtn;
+    for (QWidget* pBar :
+         {static_cast<QWidget*>(m_pOverlays->pToolBar), static_cast<QWidget*>(m_pOverlays->pStateBar),
+          static_cast<QWidget*>(m_pCloseBtn), static_cast<QWidget*>(m_pOverlays->pTitle)})
+        pBar->installEventFilter(this);
+
+    m_pOnScreenPtzController = new COnScreenPtzController(this, m_pLiveViewMenuMgr);
+    m_pLiveViewController =
+        new CLiveViewController(this, m_pLiveViewWindow, m_pLiveViewMenuMgr, pLiveViewPlugin);
+
+    if (const kestro::IToolbarConfig* pConfig = CLiveViewController::GetToolbarConfig())
+        m_pOverlays->pToolBar->SetToolbarStruct(*pConfig->GetToolbar());
+    SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
+
+    ConnectMenu();
+    ConnectController();
+    ConnectOnScreenController();
+}
+
+CLivePlayWindow::~CLivePlayWindow()
+{
+    // The preview draws into a child of this window and calls others back: it ends before any of them goes.
+    m_pLiveViewController->disconnect(this);
+    delete m_pLiveViewController;
+}
+
+void CLivePlayWindow::ConnectMenu()
+{
+    using Window = CLivePlayWindow;
+    using Menu = CLiveViewMenuMgr;
+    using Bar = CStreamPlayStateBarSupportTimeSlider;
+    const Bar* pToolBar = m_pOverlays->pToolBar;
+    connect(this, &QWidget::customContextMenuRequested, this, &Window::OnShowMenu);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewActionTriggered, this,
+            &Window::OnLiveViewActionTriggered);
+    connect(m_pLiveViewMenuMgr, &Menu::siganlStreamTyperActionTriggered, this,
+            &Window::onStreamTypeActionTriggered);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewCheckActionTriggered, this,
+            &Window::OnLiveViewCheckActionTriggered);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalMenuShow, m_pLiveViewController,
+            &CLiveViewController::OnMenuShow);
+
+    connect(m_pCloseBtn, &QPushButton::clicked, this, &Window::OnCloseBtnClicked);
+    connect(m_pOverlays->pCenterPlayBtn, &QPushButton::clicked, this, &Window::signalBtnToPlay);
+    connect(this, &Window::signalBtnToPlay, this, &Window::onNubraContinuePlay);
+    connect(m_pOverlays->pStreamKey, &CStreamKeyConfigWindow::SignalStreamKeyCorrect, this,
+            &Window::OnStreamKeyCorrect);
+    connect(m_pOverlays->pStateBar, &CStreamPlayStateBar::signalSizeChange, this, &Window::onResizeTitle);
+    connect(pToolBar, &Bar::SignalToolButtonPressed, this, &Window::OnToolBarButtonPressed);
+    connect(pToolBar, &Bar::SignalChangedToolBarHeight, this, &Window::OnChangedToolBarHeight);
+    // A pop-up of the bar has closed; the mouse may be elsewhere by now.
+    connect(pToolBar, &Bar::SignalHideToolBarAndTopWidget, this, &Window::UpdateHoverControls);
+}
+
+void CLivePlayWindow::ConnectController()
+{
+    using Window = CLivePlayWindow;
+    using Controller = CLiveViewController;
+    const Controller* pController = m_pLiveViewController;
+    // The first four may be emitted on threads of the client's libraries.
+    connect(pController, &Controller::SignalUpdateVoiceTalkState, this, &Window::OnUpdateVoiceTalkState,
+            Qt::QueuedConnection);
+    connect(pController, &Controller::SignalUpdateLiveViewState, this, &Window::OnUpdateLiveViewState,
+            Qt::QueuedConnection);
+    connect(pController, &Controller::SignalUpdateCycleState, this, &Window::SignalUpdateSingalCycleState,
+            Qt::QueuedConnection);
+    connect(pController, &Controller::SignalRecordFinishFileState, this, &Window::SignalRecordFinishFileState,
+            Qt::QueuedConnection);
+    connect(pController, &Controller::SignalShowErrorInfo, this, &Window::OnShowErrorInfo);
+    connect(pController, &Controller::SignalShowErrorString, this, &Window::OnShowErrorString);
+    connect(pController, &Controller::signalPlaySucceed, this, &Window::signalPlayResult);
+    connect(pController, &Controller::SignalCustomPlayWindowToolBarChanged, this,
+            &Window::OnChangedCustomPlayWindowToolBar);
+}
+
+void CLivePlayWindow::ConnectOnScreenController()
+{
+    using Window = CLivePlayWindow;
+    using OnScreen = COnScreenPtzController;
+    const OnScreen* pOnScreen = m_pOnScreenPtzController;
+    connect(this, &Window::SignalOpenManualTrack, pOnScreen, &OnScreen::OnManualTrackChange);
+    connect(pOnScreen, &OnScreen::SignalDrawDigitalZoom, m_pLiveViewController,
+            &CLiveViewController::OnDrawDigitalZoom);
+    connect(pOnScreen, &OnScreen::SignalOnScreenPtzCtrl, this, &Window::OnPtzControl);
+    connect(pOnScreen, &OnScreen::SignalEZoomCtrl, this, &Window::OnEZoomControl);
+    connect(pOnScreen, &OnScreen::Signal3DPosition, this, &Window::On3DPositionControl);
+    connect(pOnScreen, &OnScreen::SignalRegionalExposurePosition, this,
+            &Window::OnRegionalExposurePositionControl);
+    connect(pOnScreen, &OnScreen::SignalRegionalFocusPosition, this, &Window::OnRegionalFocusPositionControl);
+    connect(pOnScreen, &OnScreen::SignalManualTrack, this, &Window::OnManualTrackControl);
+    connect(pOnScreen, &OnScreen::signalManualPersonTrack, this, &Window::onManualPersonTrackControl);
+    connect(pOnScreen, &OnScreen::SignalBallLinkage, this, &Window::OnBallLinkageControl);
+    connect(pOnScreen, &OnScreen::SignalRestoreMouseCursor, this, &Window::OnRestoreMouseCursor);
+}
+
+kestro::ICamera* CLivePlayWindow::GetPreviewCamera() const
+{
+    return m_pLiveViewController->GetPreviewCamera();
+}
+
+bool CLivePlayWindow::IsLiveViewWorking() const
+{
+    return m_pLiveViewController->GetPreview()->IsPreview();
+}
+
+bool CLivePlayWindow::IsPreviewing() const
+{
+    return IsLiveViewWorking() && !m_pLiveViewController->IsErrorReported();
+}
+
+std::string CLivePlayWindow::GetNubraSession() const
+{
+    return m_pLiveViewController->GetNubraSession();
+}
+
+void CLivePlayWindow::SetShowToolBar(bool bShow)
+{
+    m_pOverlays->bShowToolBar = bShow;
+}
+
+void CLivePlayWindow::SetCustomAction(QAction* pAction)
+{
+    m_pLiveViewMenuMgr->SetCustomAction(pAction);
+}
+
+void CLivePlayWindow::SetSelected(bool bSelected)
+{
+    if (!bSelected)
+        return;
+    emit SignalPlayWindowSelected();
+    setFocus(Qt::MouseFocusReason);
+}
+
+void CLivePlayWindow::SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd)
+{
+    if (!pPTZControlWnd)
+        return;
+    m_pPTZControlWnd = pPTZControlWnd;
+    m_pOnScreenPtzController->SetPTZControlWnd(pPTZControlWnd);
+}
+
+// --- layout ---
+
+void CLivePlayWindow::SetScaleType(int iScaleType)
+{
+    m_iScaleType = iScaleType;
+    UpdateVideoLayout();
+}
+
+void CLivePlayWindow::UpdateVideoLayout()
+{
+    QSize ratio;
+    if (m_iScaleType == Scale4To3)
+        ratio = {4, 3};
+    else if (m_iScaleType == Scale16To9)
+        ratio = {16, 9};
+    else if (m_iScaleType == ScaleOfPicture)
+        m_pLiveViewController->GetPreview()->GetPictureSize(ratio.rwidth(), ratio.rheight());
+    m_pLiveViewWindow->setGeometry(PictureRect(ratio, size()));
+    UpdateOnScreenGeometry();
+}
+
+void CLivePlayWindow::UpdateOnScreenGeometry()
+{
+    const QRect rcVideo = m_pLiveViewWindow->geometry();
+    const QRect rcFree = PictureAboveToolBar(rcVideo, size(), m_pOverlays->pToolBar->GetToolBarHeight());
+    m_pOnScreenPtzController->SetPictureRects(rcVideo.translated(-rcVideo.topLeft()),
+                                              rcFree.translated(-rcVideo.topLeft()));
+}
+
+void CLivePlayWindow::resizeEvent(QResizeEvent*)
+{
+    m_pOverlays->Place();
+    UpdateVideoLayout();
+}
+
+void CLivePlayWindow::paintEvent(QPaintEvent* pEvent)
+{
+    if (IsLiveViewWorking())
+        m_pLiveViewController->RefreshPlay();
+    QFrame::paintEvent(pEvent);
+}
+
+void CLivePlayWindow::onResizeTitle()
+{
+    m_pOverlays->PlaceTitle();
+}
+
+void CLivePlayWindow::OnChangedToolBarHeight(int iChangedHeight)
+{
+    m_pOverlays->PlaceToolBar(iChangedHeight);
+    UpdateOnScreenGeometry();
+}
+
+void CLivePlayWindow::SetToolBarType(int iType)
+{
+    m_pOverlays->pToolBar->SetToolBarType(iType);
+    UpdateMenuEntries(); // the bar hides what it doesn't place
+}
+
+void CLivePlayWindow::OnChangedCustomPlayWindowToolBar(const ToolbarStruct& struToolbar)
+{
+    m_pOverlays->pToolBar->SetToolbarStruct(struToolbar);
+    SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
+}

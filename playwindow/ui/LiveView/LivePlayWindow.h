@@ -1,0 +1,271 @@
+#pragma once
+// What every live play window is: one camera's picture with its menu, title, state icons, bottom bar and
+// what the user does on the picture. Its subjects stand in cell/, overlay/, toolbar/, menu/ and onscreen/ and
+// own their state; the window joins them, and its slots forward.
+
+#include "playwindow/controller/LiveView/LiveViewController.h"
+#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuParam.h"
+#include "playwindow/ui/PTZ/PTZControlWnd.h"
+
+#include <QtCore/QPointer>
+#include <QtWidgets/QFrame>
+
+#include <memory>
+
+class CLiveViewPlaybackPlugin;
+class COnScreenPtzController;
+class QLabel;
+class QPushButton;
+
+namespace KestroPlayWindow {
+class CCellOverlays;
+class CStreamKeyConfigWindow;
+class CStreamPlayStateBarSupportTimeSlider;
+} // namespace KestroPlayWindow
+
+namespace orbiscope {
+struct FisheyeStateInfo;
+}
+
+class CLivePlayWindow : public QFrame
+{
+    Q_OBJECT
+public:
+    enum ScaleType { ScaleFill = 0, Scale4To3 = 1, Scale16To9 = 2, ScaleOfPicture = 3 };
+
+    ~CLivePlayWindow() override;
+
+    // Stops what plays, then asks for the right to see the camera. False: nothing plays; the user knows why.
+    bool StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag);
+    void StopLiveView();
+    // Shows the cameras in turn, each for the given seconds.
+    bool StartCycle(const std::vector<std::string>& vecCameraGuid, const std::vector<int>& vecStreamType,
+                    int iCycleTime);
+    void StopCycle();
+    void OnCameraRemoved(const std::string& strCameraGuid);
+
+    void SetScaleType(int iScaleType);
+    void SetShowToolBar(bool bShow);
+    void SetSelected(bool bSelected);
+    // A null panel changes nothing.
+    void SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd);
+
+    void SetDragGroupId(qint64 llDragGroupId) { m_llDragGroupId = llDragGroupId; }
+    void SetWindowIndex(int iWindowIndex) { m_iWindowIndex = iWindowIndex; }
+    void SetDragSources(const QList<QObject*>& listDragSources) { m_listDragSources = listDragSources; }
+    void SetCustomAction(QAction* pAction);
+
+    kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
+    bool IsLiveViewWorking() const;            // also while a lost stream is being fetched again
+    bool IsPreviewing() const;                 // with a picture
+    bool IsFishEyeExpanded() const { return false; }
+    std::string GetNubraSession() const;
+
+    // Owners may change these after construction.
+    QPushButton* m_pCloseBtn = nullptr;
+    bool m_bEnableDrag = true;
+    bool m_bSyncBallLinkage = true;
+    CLiveViewController* m_pLiveViewController = nullptr;
+    COnScreenPtzController* m_pOnScreenPtzController = nullptr;
+
+signals:
+    void SignalOpenManualTrack(bool bOpened);
+    void SignalPlayWindowSelected();
+    void SignalPlayTypeChanged(bool bPlayback);
+    void SignalExchangePlayWindow(int iPlayWindowFrom, int iPlayWindowTo);
+    void SignalDropEvent(QDropEvent* pEvent);
+    void SignalUpdateLiveViewState(CLiveViewEvent eventLiveView);
+    void SignalUpdateSingalCycleState(CLiveViewController::CycleState enumCycleState);
+    void SignalUpdatePlaybackSoundState();
+    void SignalLiveViewPlayWindowDoubleClick(int iClickX, int iClickY, bool bZeroChannelDisplayCtrl);
+    void SignalShowStreamState(std::string strCameraGuid);
+    void SignalShowStreamConfig(std::string strCameraGuid);
+    void SignalProxyWebConfig(std::string strCameraGuid);
+    void SignalMoreRemConfig(std::string strCameraGuid);
+    void SignalShowStreamVCAConfig(std::string strCameraGuid);
+    void SignalFishEyeSoftSnapshot();
+    void SignalShowData(QPoint& pt);
+    void SignalUnlockDoor(std::string strCameraGuid);
+    void SignalRecordFinishFileState();
+    void SignalPlayClosedByBtn();
+    void signalEmailSnapshot();
+    void signalPlayEmailSnapshot();
+    void signalCheckTime(std::string strCameraGuid);
+    void signalBtnToPlay();
+    void signalCycle();
+    void signalCyclePre();
+    void signalCycleNext();
+    void signalCycleTime();
+    void signalCycleTimePre();
+    void signalCycleTimeNext();
+    void signalIsCycle(bool& bCycle);
+    void signalSetFisheyeInfo(orbiscope::FisheyeStateInfo& struFisheye);
+    void signalGetFisheyeInfo(orbiscope::FisheyeStateInfo& struFisheye);
+    void signalGetMaximized(bool* pbFullScreen, bool* pbOnePicture);
+    void signalPlaybackResult(bool bSucceed);
+    void signalPlayResult(bool bSucceed);
+
+public slots:
+    void OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType, int iRelayTime,
+                                   uint iVoiceChannel);
+    void OnLiveViewCheckActionTriggered(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bChecked);
+    void onDetectorSilence();
+    void OnShowMenu(const QPoint& ptShow);
+    void OnToolBarButtonPressed();
+    void onStreamTypeActionTriggered(CLiveViewMenuMgr::CheckActionType enumActionType);
+    void onNubraContinuePlay();
+    void OnStreamKeyCorrect();
+
+    void OnCloseBtnClicked();
+    void onResizeTitle();
+    void OnChangedToolBarHeight(int iChangedHeight);
+    void OnChangedCustomPlayWindowToolBar(const ToolbarStruct& struToolbar);
+
+    void OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
+    void OnUpdateVoiceTalkState(bool bTalk);
+    void OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode);
+    void OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
+                           const QString& strUnitInfo);
+
+    void OnPtzControl(CPTZControlWnd::PtzControlType enumCommand, bool bStop, bool bNeedJudge3DPTZAbility);
+    void OnEZoomControl(float fLefPer, float fTopPer, float fRightPer, float fBottomPer);
+    void On3DPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd);
+    void OnRegionalExposurePositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd);
+    void OnRegionalFocusPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd);
+    void OnManualTrackControl(float fStartX, float fStartY, float fEndX, float fEndY);
+    void onManualPersonTrackControl(float fStartX, float fStartY, float fEndX, float fEndY);
+    void OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
+    void OnRestoreMouseCursor();
+
+    // --- nothing sends these yet: their work is still to come ---
+    void OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionType, bool) {}
+    void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType) {}
+    void OnGetOtherStatus() {}
+    void OnUpdateAlarmState(std::string, std::string, kestro::Alarm::AlarmType, bool, QString) {}
+    // instant playback
+    void OnPlaybackMenu(const KestroPlayWindow::PlaybackMenuParam&) {}
+    void OnPlaybackStarted() {}
+    void OnPlaybackStopped() {}
+    void OnPlaybackFailed() {}
+    void OnPlaybackSoundOpened(bool) {}
+    void OnPlaybackSoundValueChanged(uint) {}
+    void OnPlaybackRecord(bool) {}
+    void OnPlaybackSpeedChanged(int) {}
+    void OnPlaybackResolutionChanged() {}
+    void onShowPlayBackStreamInfo(QByteArray) {}
+    void onPlaybckInputStreamKey(const std::string&, bool) {}
+    // panoramic view
+    void OnSkyglassControl(int, int) {}
+    void OnSkyglassControlStop() {}
+    void OnSkyglassSkyglassAutoScan(int) {}
+    void OnTimerAutoScan() {}
+    void OnTimerPTZControl() {}
+    // thermometry
+    void OnCloseShow() {}
+    void OnManualTherData(float, float, float, float, int) {}
+    void OnRealRects(QMap<int, QPolygon>) {}
+    // fisheye expansion
+    void onFishEyePtzControl(int, int) {}
+    void onFishEyePtzStop() {}
+    void onFishEyePtzAutoScan(int) {}
+    void onFishEyeCallPreset(int) {}
+    void onFishEyeSetPreset(int) {}
+    void onFishEyeRunPratrol() {}
+    void onFishEyeStopPratrol() {}
+    void onFishRestorePTZ() {}
+    void onFisheyeModeBtnClicked() {}
+    void onFisheyeFullScreen() {}
+    void onShowFisheye() {}
+    void onCloseFisheye() {}
+    void onFisheyeSnapshot() {}
+    void onRefreshFisheye() {}
+    void onHideFisheyeMode() {}
+
+protected:
+    // What sets one kind of window apart in names, numbers and switches.
+    struct Traits
+    {
+        const QMetaObject& windowClass; // names the window in drags, style sheets, logs and translations
+    };
+
+    // Offers the listed entries as far as their work exists.
+    CLivePlayWindow(const Traits& traits,
+                    const QList<CLiveViewMenuMgr::LiveViewActionType>& listLiveViewActions,
+                    const QList<KestroPlayWindow::PlaybackMenuParam::PlaybackActionType>& listPlaybackActions,
+                    CLiveViewControllerPlugin* pLiveViewPlugin, CLiveViewPlaybackPlugin* pPlaybackPlugin,
+                    QWidget* pParent, bool bSupportInstantPlayback, int iWindowType);
+
+    // In the context of the derived class; a plain tr would take this one's.
+    QString Tr(const char* szKey) const { return m_traits.windowClass.tr(szKey, nullptr); }
+
+    bool event(QEvent* pEvent) override;
+    bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
+    void mousePressEvent(QMouseEvent* pEvent) override;
+    void mouseMoveEvent(QMouseEvent* pEvent) override;
+    void mouseReleaseEvent(QMouseEvent* pEvent) override;
+    void mouseDoubleClickEvent(QMouseEvent* pEvent) override;
+    void wheelEvent(QWheelEvent* pEvent) override;
+    void resizeEvent(QResizeEvent* pEvent) override;
+    void paintEvent(QPaintEvent* pEvent) override;
+    void dragEnterEvent(QDragEnterEvent* pEvent) override;
+    void dragMoveEvent(QDragMoveEvent* pEvent) override;
+    void dropEvent(QDropEvent* pEvent) override;
+
+private:
+    void ConnectMenu();
+    void ConnectController();
+    void ConnectOnScreenController();
+
+    void SetLiveViewStartState();
+    void SetLiveViewStopState(kestro::ICamera* pCamera);
+    void UpdateRecordState();
+    void UpdateMenuEntries();
+    void UpdateTitleName();
+    void ShowStreamInfo(const kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
+    void ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
+    void ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera);
+    bool IsStoredStreamKeyRight(kestro::ICamera& camera);
+    void ShowReplayPrompt(const kestro::ICamera& camera);
+    void ShowEventTip(const QString& strText);
+    void ClearEventTip();
+    void UpdateHoverControls();
+    void UpdateVideoLayout();
+    void UpdateOnScreenGeometry();
+    void SetToolBarType(int iType);
+    void LeaveOnScreenMode();
+    void ToggleOnScreenMode(int iMode);
+    void SwitchTracking();
+    void ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType);
+    bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);
+    void FollowBallLinkage();
+
+    void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
+                    bool bNeedJudge3DPTZAbility = false);
+    void WheelPtzZoom(bool bIn);
+    void StartDrag();
+    QByteArray DragProperty() const;
+    bool IsAcceptedDragSource(QObject* pSource) const;
+    void SetCursorIfNew(const QCursor& cursor);
+    template <class Signal>
+    void EmitWithCamera(Signal signal);
+
+    const Traits m_traits;
+    CLiveViewControllerPlugin* const m_pLiveViewPlugin;
+    CLiveViewMenuMgr* m_pLiveViewMenuMgr = nullptr;
+    QLabel* m_pLiveViewWindow = nullptr; // the picture's place: the decoder draws into its native window
+    std::unique_ptr<KestroPlayWindow::CCellOverlays> m_pOverlays;
+    QPointer<CPTZControlWnd> m_pPTZControlWnd;
+
+    const int m_iWindowType;
+    int m_iScaleType = ScaleFill;
+    int m_iStreamType = 0;             // of the last start
+    std::string m_strReplayCameraGuid; // what the centre play button starts again
+    bool m_bShieldedAreaShown = false;
+
+    bool m_bWheelBusy = false;
+    QPoint m_ptPress; // null: no drag may start
+    qint64 m_llDragGroupId = 0;
+    int m_iWindowIndex = -1;
+    QList<QObject*> m_listDragSources;
+};
