@@ -17,6 +17,13 @@ function(precompile_widgets name)
   target_precompile_headers(${name} PRIVATE <QtWidgets>)
 endfunction()
 
+set(SANITIZER_OPTIONS
+    # Else the leak checker of g++ 12 misreads a thread-local block 16 bytes into a page, and crashes.
+    ASAN_OPTIONS=intercept_tls_get_addr=0
+    LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/leaks.txt:print_suppressions=0
+    UBSAN_OPTIONS=print_stacktrace=1
+    TSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/races.txt:ignore_noninstrumented_modules=1:history_size=7)
+
 # add_tests(LINK libraries...): each *Test.cpp of the folder is one test program.
 # *ScreenTest.cpp needs a real screen, and has it for itself.
 function(add_tests)
@@ -29,7 +36,7 @@ function(add_tests)
     # All tests share one precompiled header, which fits only a program that is built with the same flags.
     target_precompile_headers(${name} REUSE_FROM testsupport)
     add_test(NAME ${name} COMMAND ${name})
-    set_tests_properties(${name} PROPERTIES TIMEOUT 180)
+    set_tests_properties(${name} PROPERTIES TIMEOUT 180 ENVIRONMENT "${SANITIZER_OPTIONS}")
     if(name MATCHES "ScreenTest$")
       set_tests_properties(${name} PROPERTIES RESOURCE_LOCK screen LABELS screen)
     endif()
