@@ -1,6 +1,6 @@
 #include "Avlume/PlayLocalFile.h"
 
-#include "Avlume/MotionJpegFile.h"
+#include "Avlume/VideoReader.h"
 
 #include "site/Errors.h"
 #include <Fundra/CodePage.h>
@@ -11,7 +11,7 @@ namespace Avlume {
 
 struct CPlayLocalFile::Private
 {
-    MotionJpegReader file;
+    VideoReader file;
     std::unique_ptr<VideoSurface> surface;
 };
 
@@ -30,7 +30,7 @@ bool CPlayLocalFile::StartPlay(const std::string& strPath, HWND hWnd, const std:
     if (hWnd)
         m_p->surface = VideoSurface::Create(hWnd);
     if (m_p->surface)
-        m_p->surface->Show(QImage::fromData(m_p->file.Frame(0)));
+        m_p->surface->Show(m_p->file.PictureAt(0));
     return true;
 }
 
@@ -52,7 +52,7 @@ std::time_t CPlayLocalFile::GetEndTime() const
 
 bool CPlayLocalFile::SnapshotByCBFunc(const std::string& strPath, SnapshotType type)
 {
-    const QImage picture = QImage::fromData(m_p->file.Frame(0));
+    const QImage picture = m_p->file.PictureAt(0);
     const char* const format = type == SNAPSHOT_BMP ? "BMP" : "JPG";
     if (picture.isNull())
         return host::Fail(host::NoPicture);

@@ -1,24 +1,8 @@
 #include "Livora/Recorder.h"
 
-#include <QtCore/QBuffer>
-
 #include <ctime>
 
 namespace Livora {
-
-namespace {
-
-constexpr int Quality = 80;
-
-QByteArray Jpeg(const QImage& picture)
-{
-    QByteArray jpeg;
-    QBuffer buffer(&jpeg);
-    picture.save(&buffer, "JPG", Quality);
-    return jpeg;
-}
-
-} // namespace
 
 bool Recorder::Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds)
 {
@@ -49,11 +33,10 @@ QSize Recorder::PictureSize() const
 
 Recorder::State Recorder::Add(const QImage& picture, std::int64_t iMilliseconds)
 {
-    const QByteArray jpeg = Jpeg(picture);
     const std::lock_guard lock(m_mutex);
     if (!m_writer.IsOpen())
         return State::Fine; // stopped meanwhile
-    if (!m_writer.Write(jpeg, iMilliseconds - m_iBegin))
+    if (!m_writer.Write(picture, iMilliseconds - m_iBegin))
         return State::DiskFull;
     return m_writer.IsLarge() ? State::FileFull : State::Fine;
 }

@@ -1,7 +1,7 @@
 #pragma once
 // Writes the pictures of a running preview into a file. Started and stopped on one thread, fed from another.
 
-#include "Avlume/MotionJpegFile.h"
+#include "Avlume/VideoWriter.h"
 
 #include <QtGui/QImage>
 
@@ -23,7 +23,7 @@ public:
 
 private:
     mutable std::mutex m_mutex;
-    Avlume::MotionJpegWriter m_writer;
+    Avlume::VideoWriter m_writer;
     std::string m_strPath;
     QSize m_size;
     std::int64_t m_iBegin = 0;

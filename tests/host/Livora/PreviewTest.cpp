@@ -5,7 +5,7 @@
 #include "support/TestMain.h"
 
 #include <Avlume/Avlume.h>
-#include <Avlume/MotionJpegFile.h>
+#include <Avlume/VideoReader.h>
 #include <Fundra/Error.h>
 #include <site/DemoSite.h>
 #include <site/Site.h>
@@ -315,10 +315,10 @@ private slots:
         QVERIFY(converter.startConvert(true));
         QTRY_COMPARE(observer.kind.load(), 1);
 
-        Avlume::MotionJpegReader reader;
+        Avlume::VideoReader reader;
         QVERIFY(reader.Open(avi));
         QVERIFY(reader.FrameCount() >= 8 && reader.FrameCount() <= 20);
-        QCOMPARE(QImage::fromData(reader.Frame(0)).size(), reader.PictureSize());
+        QCOMPARE(reader.PictureAt(0).size(), reader.PictureSize());
         QFile::remove(QString::fromStdString(path));
 
         QVERIFY(converter.setConvertParam(avi + "x", avi));

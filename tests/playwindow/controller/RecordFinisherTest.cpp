@@ -3,7 +3,7 @@
 #include "playwindow/controller/LiveView/RecordFinisher.h"
 #include "LiveViewRig.h"
 
-#include <Avlume/MotionJpegFile.h>
+#include <Avlume/VideoWriter.h>
 #include <Fundra/Fundra.h>
 
 #include <QtCore/QBuffer>
@@ -35,17 +35,14 @@ constexpr std::time_t tBegin = 1700000000;
 
 std::string WriteRecording(const QString& strPath)
 {
-    QByteArray jpeg;
-    QBuffer buffer(&jpeg);
     QImage picture(64, 48, QImage::Format_RGB32);
     picture.fill(Qt::darkGreen);
-    picture.save(&buffer, "JPG");
-    Avlume::MotionJpegWriter writer;
+    Avlume::VideoWriter writer;
     const std::string strFile = strPath.toStdString();
     if (!writer.Open(strFile, picture.size(), tBegin))
         return {};
     for (int iFrame = 0; iFrame < 50; ++iFrame)
-        writer.Append(jpeg);
+        writer.Write(picture, iFrame * 40);
     writer.Close();
     return strFile;
 }
