@@ -49,6 +49,7 @@ struct HeatSource
     double dAway = 0;
     QSizeF metres; // empty: the camera measures no heat
     int iCelsius = 0;
+    bool bEveryPoint = false; // shows false colours and measures wherever it is asked, instead of by rules
 };
 
 struct Camera
