@@ -1,6 +1,6 @@
 #include "Livora/Livora.h"
 
-#include "Livora/Files.h"
+#include "Avlume/Files.h"
 
 #include "ArvexSDK/DeviceCall.h"
 #include "site/Errors.h"
@@ -9,12 +9,12 @@ namespace Livora {
 
 void InitLivora(kestro::IAbstractSMSManager*, kestro::ILocalDataManager* pLocalDataManager)
 {
-    UseLocalData(pLocalDataManager);
+    Avlume::UseLocalData(pLocalDataManager);
 }
 
 void UninitLivora()
 {
-    UseLocalData(nullptr);
+    Avlume::UseLocalData(nullptr);
 }
 
 int SHAEncrypt(TargeInfo& target, const SourceInfo& source, int iMode)

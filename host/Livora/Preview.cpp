@@ -1,14 +1,11 @@
 #include "Livora/Preview.h"
 
-#include "Livora/Files.h"
+#include "Avlume/Files.h"
 #include "Livora/PreviewSession.h"
 #include "Viewdex/Permission.h"
 
 #include "site/Errors.h"
 #include "site/picture/ScenePainter.h"
-#include <Fundra/CodePage.h>
-
-#include <QtCore/QFile>
 
 #include <algorithm>
 #include <cstring>
@@ -17,7 +14,7 @@ namespace Livora {
 
 namespace {
 
-constexpr int JpegQuality = 92;
+constexpr host::Overlays FirstOverlays{true, host::FireFrame | host::HottestPoint | host::FireFigures};
 
 std::mutex s_sessionsMutex;
 std::vector<std::weak_ptr<PreviewSession>> s_sessions;
@@ -92,7 +89,7 @@ int CRealStreamWrapper::GetHeader(void* pBuffer, int iLength) const
 struct CBasePreview::Private
 {
     std::shared_ptr<PreviewSession> session; // while something is previewed
-    const std::shared_ptr<Drawing> drawing = std::make_shared<Drawing>();
+    const std::shared_ptr<Avlume::PlayPort> port = std::make_shared<Avlume::PlayPort>(FirstOverlays);
     StreamType lastRealStreamType = 0;
     bool sound = false;
     std::string snapshotPath;
@@ -131,9 +128,10 @@ bool CBasePreview::StartPreview(HWND hWnd, StreamType iStreamType, int iPollingT
     std::unique_ptr<Avlume::VideoSurface> surface = Avlume::VideoSurface::Create(hWnd);
     const QSize window = surface ? surface->PictureSize() : QSize();
     m_p->lastRealStreamType = RealStreamType(guid, iStreamType, window);
+    m_p->port->Open(guid);
     m_p->session = std::make_shared<PreviewSession>(
-        PreviewSession::Source{guid, ElementName(), m_p->lastRealStreamType}, std::move(surface),
-        m_p->drawing, [this](const CPreviewObserver::Param& param) {
+        PreviewSession::Source{guid, ElementName(), m_p->lastRealStreamType}, std::move(surface), m_p->port,
+        [this](const CPreviewObserver::Param& param) {
             NotifyObservers([&param](CPreviewObserver& observer) { observer.UpdatePreview(param); });
         });
     Enlist(m_p->session);
@@ -148,10 +146,8 @@ void CBasePreview::StopPreview()
         return;
     host::Site::Instance().Call("StopPreview", session->GetSource().strGuid);
     m_p->sound = false;
-    m_p->drawing->SetPart({0, 0, 1, 1});
-    m_p->drawing->SetShapes({});
     session->Stop();
-    m_p->drawing->SetOverlays(FirstOverlays);
+    m_p->port->Close();
 }
 
 bool CBasePreview::IsPreview() const
@@ -189,7 +185,7 @@ void CBasePreview::ClearAllBuffer()
 
 long CBasePreview::GetPlayPort() const
 {
-    return m_p->session ? m_p->session->Port() : -1;
+    return m_p->port->Number();
 }
 
 bool CBasePreview::GetPictureSize(int& iWidth, int& iHeight) const
@@ -234,13 +230,10 @@ bool CBasePreview::Snapshot()
     if (!m_p->session->HasPicture())
         return host::Fail(host::NothingPlays);
     const PreviewSession::Source& source = m_p->session->GetSource();
-    const std::string path = NewPicturePath(source.strName);
-    const QImage picture = host::PaintCamera(source.strGuid, host::Scene::Now(), StreamPictureSize(0));
-    QFile file(QString::fromStdString(Fundra::LocalToUTF8(path)));
-    if (!picture.save(file.fileName(), nullptr, JpegQuality)) {
-        file.remove(); // a full disk leaves an empty one
-        return host::Fail(host::FileNotWritten);
-    }
+    const std::string path = Avlume::NewPicturePath(source.strName);
+    if (!Avlume::SavePicture(host::PaintCamera(source.strGuid, host::Scene::Now(), StreamPictureSize(0)),
+                             path))
+        return false;
     m_p->snapshotPath = path;
     return true;
 }
@@ -282,21 +275,19 @@ bool CBasePreview::SetDisplayRegion(float fLeft, float fTop, float fRight, float
 {
     if (!m_p->session)
         return host::Fail(host::NothingPlays);
-    const QRectF part(QPointF(std::clamp(fLeft, 0.F, 1.F), std::clamp(fTop, 0.F, 1.F)),
-                      QPointF(std::clamp(fRight, 0.F, 1.F), std::clamp(fBottom, 0.F, 1.F)));
-    m_p->drawing->SetPart(part.width() > 0 && part.height() > 0 ? part : QRectF(0, 0, 1, 1));
+    m_p->port->SetDisplayRegion(fLeft, fTop, fRight, fBottom);
     return true;
 }
 
 bool CBasePreview::SetRegion(const std::vector<Avlume::Sharp>& vecShapes, int)
 {
-    m_p->drawing->SetShapes(vecShapes);
+    m_p->port->SetShapes(vecShapes);
     return true;
 }
 
 bool CBasePreview::RegisterDrawFun(DrawFun pFun, void* pUser)
 {
-    m_p->drawing->SetCallback(pFun, pUser);
+    m_p->port->SetCallback(pFun, pUser);
     return true;
 }
 
@@ -311,9 +302,9 @@ bool CBasePreview::SetEnableShowShieldedArea(bool bShow, int)
     if (bShow && !host::Site::Instance().IsAllowed(Permission::CameraResource, Permission::UnmaskedPlayback,
                                                    camera.strGuid))
         return host::Fail(host::NotPermitted);
-    host::Overlays overlays = m_p->drawing->Overlays();
+    host::Overlays overlays = m_p->port->Overlays();
     overlays.bMasked = !bShow;
-    m_p->drawing->SetOverlays(overlays);
+    m_p->port->SetOverlays(overlays);
     return true;
 }
 
@@ -323,10 +314,10 @@ bool CBasePreview::SetFirePointInfo(int iMask, bool bShow)
         return false;
     if (m_p->Camera().heat.metres.isEmpty())
         return host::Fail(host::NotOffered);
-    host::Overlays overlays = m_p->drawing->Overlays();
+    host::Overlays overlays = m_p->port->Overlays();
     overlays.iFireInformation =
         bShow ? overlays.iFireInformation | iMask : overlays.iFireInformation & ~iMask;
-    m_p->drawing->SetOverlays(overlays);
+    m_p->port->SetOverlays(overlays);
     return true;
 }
 

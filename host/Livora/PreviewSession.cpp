@@ -1,7 +1,6 @@
 #include "Livora/PreviewSession.h"
 
-#include "Livora/Files.h"
-#include "Livora/Shapes.h"
+#include "Avlume/Files.h"
 
 #include "site/Errors.h"
 #include "site/picture/ScenePainter.h"
@@ -37,8 +36,6 @@ const StreamFacts& Facts(CBasePreview::StreamType iType)
 // Larger pictures would cost more time than a frame has.
 constexpr QSize LargestRecording(1280, 720);
 
-std::atomic<long> s_lNextPort = 0;
-
 } // namespace
 
 QSize StreamPictureSize(CBasePreview::StreamType iRealStreamType)
@@ -46,69 +43,11 @@ QSize StreamPictureSize(CBasePreview::StreamType iRealStreamType)
     return Facts(iRealStreamType).size;
 }
 
-Drawing::~Drawing()
-{
-    SetCallback(nullptr, nullptr);
-}
-
-void Drawing::SetPart(const QRectF& part)
-{
-    const std::lock_guard lock(m_mutex);
-    m_part = part;
-}
-
-QRectF Drawing::Part() const
-{
-    const std::lock_guard lock(m_mutex);
-    return m_part;
-}
-
-void Drawing::SetOverlays(const host::Overlays& overlays)
-{
-    const std::lock_guard lock(m_mutex);
-    m_overlays = overlays;
-}
-
-host::Overlays Drawing::Overlays() const
-{
-    const std::lock_guard lock(m_mutex);
-    return m_overlays;
-}
-
-void Drawing::SetShapes(const std::vector<Avlume::Sharp>& vecShapes)
-{
-    const std::lock_guard lock(m_mutex);
-    m_vecShapes = vecShapes;
-}
-
-void Drawing::SetCallback(CBasePreview::DrawFun pFun, void* pUser)
-{
-    m_gate.RemoveAll();
-    m_pCallback.reset(pFun ? new Callback{pFun, pUser} : nullptr);
-    m_gate.Add(m_pCallback.get());
-}
-
-void Drawing::Draw(QImage& frame, long lPort)
-{
-    QPainter painter(&frame);
-    m_gate.ForEach([&](void* pObject) {
-        const Callback callback = *static_cast<Callback*>(pObject); // it may end itself
-        const HDC hDC = MakeDC(&painter);
-        callback.pFun(lPort, hDC, callback.pUser);
-        FreeDC(hDC);
-    });
-    std::vector<Avlume::Sharp> shapes;
-    {
-        const std::lock_guard lock(m_mutex);
-        shapes = m_vecShapes;
-    }
-    DrawShapes(painter, shapes);
-}
-
 PreviewSession::PreviewSession(const Source& source, std::unique_ptr<Avlume::VideoSurface> pSurface,
-                               std::shared_ptr<Drawing> pDrawing, std::function<void(const Param&)> notify)
-    : m_source(source), m_lPort(s_lNextPort++), m_pSurface(std::move(pSurface)),
-      m_pDrawing(std::move(pDrawing)), m_notify(std::move(notify)), m_iStreamType(source.iStreamType)
+                               std::shared_ptr<Avlume::PlayPort> pPort,
+                               std::function<void(const Param&)> notify)
+    : m_source(source), m_pSurface(std::move(pSurface)), m_pPort(std::move(pPort)),
+      m_notify(std::move(notify)), m_iStreamType(source.iStreamType)
 {
 }
 
@@ -248,13 +187,7 @@ void PreviewSession::Connect(kestro::ICamera& camera)
 
 QImage PreviewSession::MakeFrame() const
 {
-    const QSize size = PictureSize();
-    if (size.isEmpty())
-        return {};
-    QImage frame = host::PaintCamera(m_source.strGuid, host::Scene::Now(), size, m_pDrawing->Part(),
-                                     m_pDrawing->Overlays());
-    m_pDrawing->Draw(frame, m_lPort);
-    return frame;
+    return m_pPort->MakeFrame(host::Scene::Now(), PictureSize());
 }
 
 void PreviewSession::ShowFrame()
@@ -332,7 +265,7 @@ void PreviewSession::ClearPicture()
 bool PreviewSession::StartRecord()
 {
     const QSize size = StreamPictureSize(m_iStreamType).boundedTo(LargestRecording);
-    if (!m_recorder.Start(NewRecordPath(m_source.strName), size, host::Scene::Now()))
+    if (!m_recorder.Start(Avlume::NewRecordPath(m_source.strName), size, host::Scene::Now()))
         return host::Fail(host::FileNotWritten);
     Post(CPreviewObserver::RECORD_STARTED);
     return true;

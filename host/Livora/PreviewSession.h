@@ -5,10 +5,7 @@
 #include "Livora/Preview.h"
 #include "Livora/Recorder.h"
 
-#include "site/picture/OverlayPainter.h"
-#include <Fundra/CallGate.h>
-
-#include <QtCore/QRectF>
+#include "Avlume/PlayPort.h"
 
 #include <atomic>
 #include <chrono>
@@ -21,38 +18,6 @@
 namespace Livora {
 
 QSize StreamPictureSize(CBasePreview::StreamType iRealStreamType);
-
-// How each preview begins.
-constexpr host::Overlays FirstOverlays{true, host::FireFrame | host::HottestPoint | host::FireFigures};
-
-// What is drawn over the pictures; it outlives the single session. From any thread.
-class Drawing
-{
-public:
-    ~Drawing();
-
-    void SetPart(const QRectF& part); // of the picture, in fractions
-    QRectF Part() const;
-    void SetOverlays(const host::Overlays& overlays);
-    host::Overlays Overlays() const;
-    void SetShapes(const std::vector<Avlume::Sharp>& vecShapes);
-    void SetCallback(CBasePreview::DrawFun pFun, void* pUser); // on return the former one no longer runs
-    void Draw(QImage& frame, long lPort);
-
-private:
-    struct Callback
-    {
-        CBasePreview::DrawFun pFun;
-        void* pUser;
-    };
-
-    mutable std::mutex m_mutex;
-    QRectF m_part{0, 0, 1, 1};
-    host::Overlays m_overlays = FirstOverlays;
-    std::vector<Avlume::Sharp> m_vecShapes;
-    std::unique_ptr<Callback> m_pCallback;
-    Fundra::CCallGate m_gate;
-};
 
 class PreviewSession
 {
@@ -67,7 +32,7 @@ public:
     };
 
     PreviewSession(const Source& source, std::unique_ptr<Avlume::VideoSurface> pSurface,
-                   std::shared_ptr<Drawing> pDrawing, std::function<void(const Param&)> notify);
+                   std::shared_ptr<Avlume::PlayPort> pPort, std::function<void(const Param&)> notify);
     ~PreviewSession();
 
     static void Begin(const std::shared_ptr<PreviewSession>& pSession);
@@ -80,7 +45,6 @@ public:
     void Post(int iKind, const std::string& strText = {});
 
     const Source& GetSource() const { return m_source; }
-    long Port() const { return m_lPort; }
     bool HasPicture() const { return m_bConnected; }
     void SetStreamType(CBasePreview::StreamType iStreamType);
     CBasePreview::StreamType StreamType() const { return m_iStreamType; }
@@ -107,9 +71,8 @@ private:
     void SendStatistics();
 
     const Source m_source;
-    const long m_lPort;
     std::unique_ptr<Avlume::VideoSurface> m_pSurface;
-    const std::shared_ptr<Drawing> m_pDrawing;
+    const std::shared_ptr<Avlume::PlayPort> m_pPort;
     const std::function<void(const Param&)> m_notify;
 
     std::thread m_thread;

@@ -101,8 +101,8 @@ const Target RedCar{11, TargetKind::Car, "", "", "KX 482 TM", QColor(164, 52, 48
 const Target WhiteCar{12, TargetKind::Car, "", "", "BD 907 LN", QColor(214, 216, 218)};
 const Target BlueCar{13, TargetKind::Car, "", "", "RT 135 VA", QColor(52, 88, 138)};
 
-// The ways through the site: when the first round begins (below 0: it is on its way already) and how long one
-// lasts; then for each camera from when to when, and from where to where, in metres to the right of its
+// The ways through the site: when a round begins and how long one lasts;
+// then for each camera from when to when, and from where to where, in metres to the right of its
 // middle and away from it.
 // clang-format off
 const std::vector<Route> Routes = {

@@ -3,6 +3,7 @@
 #include "site/Site.h"
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cmath>
 #include <mutex>
@@ -20,11 +21,11 @@ std::vector<Route> Routes()
     return s_routes;
 }
 
-// Seconds of the route's present round, or a negative value before its first.
+// Seconds of the route's present round.
 double RoundTime(const Route& route, double seconds)
 {
     const double time = seconds - route.dOffset;
-    return time < 0 ? time : std::fmod(time, route.dPeriod);
+    return time - std::floor(time / route.dPeriod) * route.dPeriod;
 }
 
 Sighting See(const Route& route, const Pass& pass, double time)
@@ -45,6 +46,20 @@ Sighting See(const Route& route, const Pass& pass, double time)
 // An alarm is raised when the target is well in the picture, not at its very edge.
 constexpr double AlarmPart = 0.35;
 
+// The clock's time when the scene began. It follows a clock that is set, but not the jitter of reading two.
+std::int64_t ClockAtBegin()
+{
+    using namespace std::chrono;
+    constexpr std::int64_t Jitter = 900;
+    static std::atomic<std::int64_t> kept = 0;
+    const std::int64_t now = Scene::Now();
+    const std::int64_t begin =
+        duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() - now;
+    if (std::abs(begin - kept) > Jitter)
+        kept = begin;
+    return kept;
+}
+
 } // namespace
 
 void Scene::SetRoutes(std::vector<Route> routes)
@@ -55,11 +70,14 @@ void Scene::SetRoutes(std::vector<Route> routes)
 
 std::vector<Sighting> Scene::At(const std::string& strCameraGuid, std::int64_t iMilliseconds)
 {
+    Camera camera;
+    Site::Instance().GetCamera(strCameraGuid, camera);
+    const std::string& strScene = camera.strSceneGuid.empty() ? strCameraGuid : camera.strSceneGuid;
     std::vector<Sighting> sightings;
     for (const Route& route : Routes()) {
         const double time = RoundTime(route, static_cast<double>(iMilliseconds) / 1000);
         for (const Pass& pass : route.passes)
-            if (pass.strCameraGuid == strCameraGuid && time >= pass.dBegin && time < pass.dEnd)
+            if (pass.strCameraGuid == strScene && time >= pass.dBegin && time < pass.dEnd)
                 sightings.push_back(See(route, pass, time));
     }
     // Whoever stands lower is nearer and hides the others.
@@ -77,7 +95,7 @@ std::vector<Sighting> Scene::Arrivals(std::int64_t iFrom, std::int64_t iTo)
             const double first = route.dOffset + moment;
             const double from = static_cast<double>(iFrom) / 1000;
             const double to = static_cast<double>(iTo) / 1000;
-            const double round = std::max(0.0, std::ceil((from - first) / route.dPeriod));
+            const double round = std::ceil((from - first) / route.dPeriod);
             for (double at = first + round * route.dPeriod; at < to; at += route.dPeriod)
                 arrivals.emplace_back(at, See(route, pass, moment));
         }
@@ -94,6 +112,16 @@ std::int64_t Scene::Now()
     using namespace std::chrono;
     static const steady_clock::time_point begin = steady_clock::now();
     return duration_cast<milliseconds>(steady_clock::now() - begin).count();
+}
+
+std::int64_t Scene::ClockOf(std::int64_t iMilliseconds)
+{
+    return ClockAtBegin() + iMilliseconds;
+}
+
+std::int64_t Scene::MomentOf(std::int64_t iClockMilliseconds)
+{
+    return iClockMilliseconds - ClockAtBegin();
 }
 
 } // namespace host

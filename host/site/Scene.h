@@ -54,7 +54,7 @@ struct Pass
 struct Route
 {
     Target target;
-    double dOffset = 0;  // seconds until its first round begins; below 0 it is on its way already
+    double dOffset = 0;  // the second at which a round begins; there are rounds before and after it
     double dPeriod = 60; // seconds from one round to the next
     std::vector<Pass> passes;
 };
@@ -71,6 +71,9 @@ public:
     static std::vector<Sighting> Arrivals(std::int64_t iFrom, std::int64_t iTo);
 
     static std::int64_t Now();
+    // Between moments of the scene and the clock, in milliseconds since 1970.
+    static std::int64_t ClockOf(std::int64_t iMilliseconds);
+    static std::int64_t MomentOf(std::int64_t iClockMilliseconds);
 };
 
 } // namespace host

@@ -112,6 +112,7 @@ void Site::Reset()
     }
     m_p->journal.Clear();
     Scene::SetRoutes({});
+    emit emptied();
 }
 
 void Site::AddArea(const Area& area)

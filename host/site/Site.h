@@ -64,6 +64,7 @@ struct Camera
     Place place = Place::Gate; // what it sees
     QRectF privacyMask;        // what it hides, in fractions of its whole picture; empty: nothing
     HeatSource heat;
+    std::string strSceneGuid; // another camera whose people and cars it sees, without raising their alarms
     kestro::CameraAbilityData ability;
     kestro::CameraStreamData stream;
 };
@@ -158,6 +159,7 @@ public:
     void SetNotificationSink(NotificationSink sink);
 
 signals:
+    void emptied(); // by Reset: whoever keeps a part of the site outside this class forgets it
     // On the GUI thread. What is about to go is still there while the signal runs, and is freed only after
     // one more turn of the event loop.
     void areaAdded(const QString& strId);

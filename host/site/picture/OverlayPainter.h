@@ -14,6 +14,8 @@ struct Overlays
 {
     bool bMasked = true;
     int iFireInformation = 0;
+    bool bRecorded =
+        false; // a recording: the home view, and nothing of the camera's or the place's present state
 };
 
 // The painter's units are the points of the camera's whole picture.

@@ -60,7 +60,8 @@ public:
             std::rotate(m_stills.begin(), known, known + 1);
             return m_stills.front().image;
         }
-        const bool turning = camera.bPtz && !Same(view, std::exchange(m_view, view));
+        // The home view, which recordings show, is always worth a still.
+        const bool turning = camera.bPtz && !Same(view, {}) && !Same(view, std::exchange(m_view, view));
         if (turning && m_painted)
             return Cut(camera.place, visible, size);
 
@@ -143,7 +144,7 @@ void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, s
 {
     const double margin = size.height() * 0.03;
     const QRectF rect = QRectF(QPointF(), size).adjusted(margin, margin * 0.8, -margin, -margin * 0.8);
-    const QDateTime time = QDateTime::currentDateTime().addMSecs(iMilliseconds - Scene::Now());
+    const QDateTime time = QDateTime::fromMSecsSinceEpoch(Scene::ClockOf(iMilliseconds));
     QFont font("DejaVu Sans");
     font.setPixelSize(std::max(size.height() / 24, 9));
     painter.setFont(font);
@@ -153,7 +154,7 @@ void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, s
     painter.setFont(font);
     painter.setPen(QColor(246, 248, 250, 150));
     painter.drawText(rect, Qt::AlignLeft | Qt::AlignBottom,
-                     QString::number(iMilliseconds / FrameMilliseconds));
+                     QString::number(time.time().msecsSinceStartOfDay() / FrameMilliseconds));
 }
 
 // A part of the whole picture, without captions:
@@ -192,7 +193,7 @@ QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds,
     const Site& site = Site::Instance();
     Camera camera;
     site.GetCamera(strCameraGuid, camera);
-    const std::shared_ptr<PtzUnit> unit = site.FindPtz(strCameraGuid);
+    const std::shared_ptr<PtzUnit> unit = overlays.bRecorded ? nullptr : site.FindPtz(strCameraGuid);
     const View view = unit ? unit->GetView() : View{};
 
     QImage image = BackgroundOf(strCameraGuid)->Get(camera, view, part, size);

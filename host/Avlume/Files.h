@@ -1,11 +1,13 @@
 #pragma once
-// Where recordings and pictures of the live view go, and what they are called.
+// Where recordings and pictures go, and what they are called.
 
 #include "kestro/LocalData.h"
 
 #include <string>
 
-namespace Livora {
+class QImage;
+
+namespace Avlume {
 
 void UseLocalData(kestro::ILocalDataManager* pLocalDataManager); // null: a temporary folder
 
@@ -13,4 +15,7 @@ void UseLocalData(kestro::ILocalDataManager* pLocalDataManager); // null: a temp
 std::string NewRecordPath(const std::string& strElementName);  // name_0001.mp4
 std::string NewPicturePath(const std::string& strElementName); // name_20240501100000_0001.jpg, or .bmp
 
-} // namespace Livora
+// In the format that the path names. A failure leaves no file and sets the last error.
+bool SavePicture(const QImage& picture, const std::string& strPath);
+
+} // namespace Avlume

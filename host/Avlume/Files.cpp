@@ -1,4 +1,6 @@
-#include "Livora/Files.h"
+#include "Avlume/Files.h"
+
+#include "site/Errors.h"
 
 #include <Fundra/CodePage.h>
 #include <Fundra/StringUtil.h>
@@ -6,11 +8,12 @@
 
 #include <QtCore/QDir>
 #include <QtCore/QFile>
+#include <QtGui/QImage>
 
 #include <atomic>
 #include <ctime>
 
-namespace Livora {
+namespace Avlume {
 
 namespace {
 
@@ -58,4 +61,14 @@ std::string NewPicturePath(const std::string& strElementName)
                    config && config->GetPictureFormat() == 1 ? "bmp" : "jpg");
 }
 
-} // namespace Livora
+bool SavePicture(const QImage& picture, const std::string& strPath)
+{
+    constexpr int JpegQuality = 92;
+    const QString path = QString::fromStdString(Fundra::LocalToUTF8(strPath));
+    if (picture.save(path, nullptr, JpegQuality))
+        return true;
+    QFile::remove(path); // a full disk leaves an empty one
+    return host::Fail(host::FileNotWritten);
+}
+
+} // namespace Avlume

@@ -1,12 +1,12 @@
-#include "Livora/Shapes.h"
+#include "Avlume/Shapes.h"
 
 #include <QtGui/QPolygon>
 
-namespace Livora {
+namespace Avlume {
 
 namespace {
 
-void DrawShape(QPainter& painter, const Avlume::Sharp& shape)
+void DrawShape(QPainter& painter, const Sharp& shape)
 {
     const QColor color(static_cast<int>(shape.uColor & 0xFF), static_cast<int>(shape.uColor >> 8 & 0xFF),
                        static_cast<int>(shape.uColor >> 16 & 0xFF));
@@ -14,27 +14,27 @@ void DrawShape(QPainter& painter, const Avlume::Sharp& shape)
     painter.setBrush(shape.byFlag ? QBrush(color) : QBrush());
 
     QPolygon points;
-    for (const Avlume::SharpPoint& point : shape.vecPoints)
+    for (const SharpPoint& point : shape.vecPoints)
         points << QPoint(point.x, point.y);
     const QRect box = points.size() < 2 ? QRect() : QRect(points[0], points[1]).normalized();
 
     switch (shape.iType) {
-    case Avlume::Sharp::LINE:
+    case Sharp::LINE:
         painter.drawPolyline(points);
         break;
-    case Avlume::Sharp::RECTANGLE:
+    case Sharp::RECTANGLE:
         painter.drawRect(box);
         break;
-    case Avlume::Sharp::POLYGON:
+    case Sharp::POLYGON:
         painter.drawPolygon(points);
         break;
-    case Avlume::Sharp::ELLIPSE:
+    case Sharp::ELLIPSE:
         painter.drawEllipse(box);
         break;
-    case Avlume::Sharp::TEXT:
+    case Sharp::TEXT:
         painter.drawText(box, Qt::AlignCenter | Qt::TextDontClip, QString::fromStdString(shape.strText));
         break;
-    case Avlume::Sharp::POINT:
+    case Sharp::POINT:
         for (const QPoint& point : points) {
             painter.drawLine(point - QPoint(6, 0), point + QPoint(6, 0));
             painter.drawLine(point - QPoint(0, 6), point + QPoint(0, 6));
@@ -47,10 +47,10 @@ void DrawShape(QPainter& painter, const Avlume::Sharp& shape)
 
 } // namespace
 
-void DrawShapes(QPainter& painter, const std::vector<Avlume::Sharp>& vecShapes)
+void DrawShapes(QPainter& painter, const std::vector<Sharp>& vecShapes)
 {
-    for (const Avlume::Sharp& shape : vecShapes)
+    for (const Sharp& shape : vecShapes)
         DrawShape(painter, shape);
 }
 
-} // namespace Livora
+} // namespace Avlume

@@ -1,0 +1,126 @@
+#include "Avlume/PlayPort.h"
+
+#include "Avlume/Shapes.h"
+#include "site/picture/ScenePainter.h"
+
+#include <algorithm>
+#include <map>
+
+namespace Avlume {
+
+namespace {
+
+std::mutex s_portsMutex;
+std::map<long, std::weak_ptr<PlayPort>> s_ports;
+long s_lNextPort = 0;
+
+} // namespace
+
+PlayPort::PlayPort(const host::Overlays& firstOverlays) : m_firstOverlays(firstOverlays)
+{
+    m_stream.overlays = firstOverlays;
+}
+
+PlayPort::~PlayPort()
+{
+    SetCallback(nullptr, nullptr);
+}
+
+void PlayPort::Open(const std::string& strCameraGuid)
+{
+    const std::scoped_lock lock(s_portsMutex, m_mutex);
+    s_ports.erase(m_stream.lPort);
+    m_stream.lPort = s_lNextPort++;
+    m_stream.strCameraGuid = strCameraGuid;
+    s_ports[m_stream.lPort] = weak_from_this();
+}
+
+void PlayPort::Close()
+{
+    const std::scoped_lock lock(s_portsMutex, m_mutex);
+    s_ports.erase(m_stream.lPort);
+    m_stream = {};
+    m_stream.overlays = m_firstOverlays;
+}
+
+std::shared_ptr<PlayPort> PlayPort::Find(long lPort)
+{
+    const std::lock_guard lock(s_portsMutex);
+    const auto port = s_ports.find(lPort);
+    return port == s_ports.end() ? nullptr : port->second.lock();
+}
+
+PlayPort::Stream PlayPort::Current() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_stream;
+}
+
+long PlayPort::Number() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_stream.lPort;
+}
+
+std::string PlayPort::CameraGuid() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_stream.strCameraGuid;
+}
+
+void PlayPort::SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom)
+{
+    const QRectF part(QPointF(std::clamp(fLeft, 0.F, 1.F), std::clamp(fTop, 0.F, 1.F)),
+                      QPointF(std::clamp(fRight, 0.F, 1.F), std::clamp(fBottom, 0.F, 1.F)));
+    const std::lock_guard lock(m_mutex);
+    m_stream.part = part.width() > 0 && part.height() > 0 ? part : QRectF(0, 0, 1, 1);
+    Touch();
+}
+
+void PlayPort::SetOverlays(const host::Overlays& overlays)
+{
+    const std::lock_guard lock(m_mutex);
+    m_stream.overlays = overlays;
+    Touch();
+}
+
+host::Overlays PlayPort::Overlays() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_stream.overlays;
+}
+
+void PlayPort::SetShapes(const std::vector<Sharp>& vecShapes)
+{
+    const std::lock_guard lock(m_mutex);
+    m_stream.vecShapes = vecShapes;
+    Touch();
+}
+
+void PlayPort::SetCallback(DrawFun pFun, void* pUser)
+{
+    m_gate.RemoveAll();
+    m_pCallback.reset(pFun ? new Callback{pFun, pUser} : nullptr);
+    m_gate.Add(m_pCallback.get());
+    Touch();
+}
+
+QImage PlayPort::MakeFrame(std::int64_t iMilliseconds, const QSize& size)
+{
+    const Stream stream = Current();
+    if (size.isEmpty() || stream.lPort == -1)
+        return {};
+    QImage frame = host::PaintCamera(stream.strCameraGuid, iMilliseconds, size, stream.part, stream.overlays);
+    QPainter painter(&frame);
+    m_gate.ForEach([&](void* pObject) {
+        const Callback callback = *static_cast<Callback*>(pObject); // it may end itself
+        const HDC hDC = MakeDC(&painter);
+        callback.pFun(stream.lPort, hDC, callback.pUser);
+        FreeDC(hDC);
+    });
+    DrawShapes(painter, Current().vecShapes); // a callback may have set them
+    painter.end();
+    return frame;
+}
+
+} // namespace Avlume

@@ -1,0 +1,77 @@
+#pragma once
+// The way of one player's pictures from the camera to the window, live or recorded: what part of them shows,
+// and what is drawn over them. It outlives the single stream. From any thread.
+
+#include "Avlume/Sharp.h"
+#include "site/picture/OverlayPainter.h"
+#include "windows/windows.h"
+
+#include <Fundra/CallGate.h>
+
+#include <QtCore/QRectF>
+#include <QtGui/QImage>
+
+#include <atomic>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+namespace Avlume {
+
+class PlayPort : public std::enable_shared_from_this<PlayPort>
+{
+public:
+    using DrawFun = void (*)(long lPort, HDC hDC, void* pUser);
+
+    explicit PlayPort(const host::Overlays& firstOverlays);
+    ~PlayPort();
+
+    // Each stream has a port number of its own. Closing brings back the whole picture and the first overlays.
+    void Open(const std::string& strCameraGuid);
+    void Close();
+    long Number() const; // -1 while closed
+    std::string CameraGuid() const;
+    static std::shared_ptr<PlayPort> Find(long lPort); // null when no stream has it
+
+    // In fractions of the picture; a region without area means all of it.
+    void SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom);
+    void SetOverlays(const host::Overlays& overlays);
+    host::Overlays Overlays() const;
+    void SetShapes(const std::vector<Sharp>& vecShapes);
+    void SetCallback(DrawFun pFun, void* pUser); // on return the former one no longer runs
+
+    // Whatever changes the look of a frame calls Touch: a paused player then makes its frame again.
+    void Touch() { ++m_uRevision; }
+    unsigned Revision() const { return m_uRevision; }
+
+    // The picture of that moment of the scene as the window shows it; with it, the callbacks run.
+    QImage MakeFrame(std::int64_t iMilliseconds, const QSize& size);
+
+private:
+    struct Callback
+    {
+        DrawFun pFun;
+        void* pUser;
+    };
+
+    // All that holds for one stream.
+    struct Stream
+    {
+        long lPort = -1;
+        std::string strCameraGuid;
+        QRectF part{0, 0, 1, 1};
+        host::Overlays overlays;
+        std::vector<Sharp> vecShapes;
+    };
+
+    Stream Current() const;
+
+    const host::Overlays m_firstOverlays;
+    mutable std::mutex m_mutex;
+    Stream m_stream;
+    std::atomic<unsigned> m_uRevision = 0;
+    std::unique_ptr<Callback> m_pCallback;
+    Fundra::CCallGate m_gate;
+};
+
+} // namespace Avlume
