@@ -11,25 +11,24 @@ Viewdex::CInformationMgr& Information()
     return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
 }
 
-void ShowFailure(const kestro::IElement& element, const QString& strError, const QString& strMessage,
-                 QWidget* pParent)
-{
-    Information().ShowLastErrorInfo(strError, QString::fromStdString(element.GetDisplayName()), strMessage,
-                                    pParent);
-}
-
 } // namespace
 
 void ShowFailure(const kestro::IElement& element, const QString& strMessage, QWidget* pParent)
 {
-    ShowFailure(element, QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfo()),
-                strMessage, pParent);
+    ShowFailure(element.GetDisplayName(), strMessage, pParent);
+}
+
+void ShowFailure(const std::string& strElementName, const QString& strMessage, QWidget* pParent)
+{
+    Information().ShowLastErrorInfo(QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfo()),
+                                    QString::fromStdString(strElementName), strMessage, pParent);
 }
 
 void ShowFailure(const kestro::IElement& element, const Fundra::Error::ErrorCode& error,
                  const QString& strMessage, QWidget* pParent)
 {
-    ShowFailure(element, ErrorText(error), strMessage, pParent);
+    Information().ShowLastErrorInfo(ErrorText(error), QString::fromStdString(element.GetDisplayName()),
+                                    strMessage, pParent);
 }
 
 QString ErrorText(const Fundra::Error::ErrorCode& error)
@@ -61,9 +60,14 @@ void ShowInformationAndEvent(const QString& strText, QWidget* pParent)
 bool HasRight(Viewdex::CPermissionManager::CameraRight right, const kestro::IElement& element,
               QWidget* pParent)
 {
+    return HasRight(right, element.GetGuid(), pParent);
+}
+
+bool HasRight(Viewdex::CPermissionManager::CameraRight right, const std::string& strGuid, QWidget* pParent)
+{
     using Manager = Viewdex::CPermissionManager;
     return KestroGUIToolkit::CObjectSingleton<Manager>::CreateInstance()->verityResPermission(
-        Manager::CameraResource, right, element.GetGuid(), pParent, Manager::ShowNotice);
+        Manager::CameraResource, right, strGuid, pParent, Manager::ShowNotice);
 }
 
 } // namespace KestroPlayWindow

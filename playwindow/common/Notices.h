@@ -13,6 +13,8 @@ namespace KestroPlayWindow {
 void ShowFailure(const kestro::IElement& element, const QString& strMessage, QWidget* pParent);
 void ShowFailure(const kestro::IElement& element, const Fundra::Error::ErrorCode& error,
                  const QString& strMessage, QWidget* pParent);
+// For an element that may have gone meanwhile.
+void ShowFailure(const std::string& strElementName, const QString& strMessage, QWidget* pParent);
 QString ErrorText(const Fundra::Error::ErrorCode& error);
 
 void ShowInformation(const QString& strText, QWidget* pParent);
@@ -23,5 +25,6 @@ void ShowInformationAndEvent(const QString& strText, QWidget* pParent); // also 
 // Without the right the client shows its own notice.
 bool HasRight(Viewdex::CPermissionManager::CameraRight right, const kestro::IElement& element,
               QWidget* pParent);
+bool HasRight(Viewdex::CPermissionManager::CameraRight right, const std::string& strGuid, QWidget* pParent);
 
 } // namespace KestroPlayWindow

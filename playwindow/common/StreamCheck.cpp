@@ -2,6 +2,7 @@
 
 #include <ArvexSDK/ArvexSDK.h>
 #include <Fundra/Fundra.h>
+#include <KestroGUIToolkit/Tools.h>
 #include <Livora/Livora.h>
 #include <Traitbook/Traitbook.h>
 
@@ -25,8 +26,9 @@ bool IsStreamKeyRefused(const kestro::ICamera& camera, const std::string& strKey
 
     Traitbook::CheckInfoCfg config;
     config.strSalt = Fundra::GuidUtil::CreateGuid();
+    const std::string strLocalKey = KestroGUIToolkit::ConvertFromUnicode(QString::fromStdString(strKey));
     Livora::TargeInfo target;
-    if (!Livora::SHAEncrypt(target, {config.strSalt.substr(0, uSaltLength) + strKey}, 1))
+    if (!Livora::SHAEncrypt(target, {config.strSalt.substr(0, uSaltLength) + strLocalKey}, 1))
         return false;
     config.strDigest = target.strText;
     Traitbook::ResponseStatus status;

@@ -44,7 +44,8 @@ void CPlayWindowsPtzMgr::ClearPlayWindows()
 {
     for (const QPointer<Cell>& pPlayWindow : qAsConst(m_vecPlayWindows)) {
         if (pPlayWindow) {
-            disconnect(pPlayWindow, nullptr, this, nullptr);
+            disconnect(pPlayWindow, &Cell::SignalPlayWindowSelected, this, nullptr);
+            disconnect(pPlayWindow, &Cell::SignalUpdateLiveViewState, this, nullptr);
             pPlayWindow->SetPTZControlWnd(nullptr);
         }
     }
@@ -78,6 +79,7 @@ void CPlayWindowsPtzMgr::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveVi
 
 void CPlayWindowsPtzMgr::ClearPanel()
 {
+    disconnect(m_steeredCellGoes);
     if (!m_pPTZControlWnd)
         return;
     m_pPTZControlWnd->SetCamera(nullptr, {});
@@ -104,6 +106,8 @@ void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Cell* pPlayWindow, bool bRefresh)
         ClearPanel();
         return;
     }
+    disconnect(m_steeredCellGoes);
+    m_steeredCellGoes = connect(pPlayWindow, &QObject::destroyed, this, &CPlayWindowsPtzMgr::ClearPanel);
     CPTZControlWnd& panel = *m_pPTZControlWnd;
     panel.SetFishEyeMode(pPlayWindow->IsFishEyeExpanded());
     panel.SetPatrolFrameVisible(true, pCamera->GetCameraInfo().iPatrolMode != NO_PATROLS);

@@ -39,5 +39,6 @@ private:
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
     QVector<QPointer<CStreamPlayWindowWithTask>> m_vecPlayWindows;
     QPointer<CStreamPlayWindowWithTask> m_pCurrentPlayWindow;
+    QMetaObject::Connection m_steeredCellGoes; // takes its camera off the panel
     QWidget* const m_pParent;
 };

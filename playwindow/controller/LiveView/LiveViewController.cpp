@@ -59,8 +59,7 @@ CLiveViewController::CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWid
       m_pCycleWrapper(std::make_unique<CPreviewCycleWrapper>()),
       m_pStreamErrors(std::make_unique<CStreamErrorFilter>()),
       m_pRecordFinisher(
-          std::make_unique<CRecordFinisher>(pParentWnd, [this] { emit SignalRecordFinishFileState(); })),
-      m_tRecordStart(std::time(nullptr))
+          std::make_unique<CRecordFinisher>(pParentWnd, [this] { emit SignalRecordFinishFileState(); }))
 {
     RegisterTypes();
     m_pPreview->RegisterObserver(this);
@@ -80,6 +79,9 @@ CLiveViewController::CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWid
     connect(pTalk, &Talk::SignalAnalogChannelVoiceTalkStateChanged, this,
             &CLiveViewController::OnUpdateAnalogChannelTalkState);
 
+    using Monitor = Viewdex::CSystemStatusMonitor;
+    connect(KestroGUIToolkit::CObjectSingleton<Monitor>::CreateInstance(),
+            &Monitor::SignalRecordSpaceNotEnough, this, &CLiveViewController::OnRecordSpaceNotEnough);
     if (const auto* pSignals = CPublicSignalManager::Instance())
         connect(pSignals, &CPublicSignalManager::SignalCustomPlayWindowToolBarChanged, this,
                 &CLiveViewController::SignalCustomPlayWindowToolBarChanged);
@@ -87,16 +89,17 @@ CLiveViewController::CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWid
 
 CLiveViewController::~CLiveViewController()
 {
-    // The window is on its way out: nothing below may touch it or its menu.
+    // The window is on its way out: nothing below may touch it, its menu or its plug-in.
     m_pParentWnd = nullptr;
     m_pMenuMgr = nullptr;
+    m_pPlugin = nullptr;
     m_pRecordFinisher->ForgetWindow();
     StopLiveView();
     m_pPreview->SetParam(nullptr);
     m_pPreview->AsyncUnregisterObserver(this);
 
-    m_bClosing = true;
-    HandleReportsNow();
+    // A recording that has just ended is finished by its report.
+    QCoreApplication::sendPostedEvents(this, QEvent::MetaCall);
     m_pRecordFinisher->GetConverter().AsyncUnregisterObserver(this);
     m_pRecordFinisher.reset();
 }
@@ -163,7 +166,6 @@ void CLiveViewController::RemoveCamera(const std::string& strElementId)
     if (m_pPreview->GetCameraID() == strElementId) {
         m_pPreview->StopPreview();
         m_pPreview->SetParam(nullptr);
-        HandleReportsNow();
     }
     if (!m_pCycleWrapper->IsCycle())
         return;
@@ -209,12 +211,6 @@ kestro::IToolbarConfig* CLiveViewController::GetToolbarConfig()
     return CPlayWindowContext::Instance().GetToolbarConfig();
 }
 
-// A recording that has just ended can only be finished while its camera is known and the controller lives.
-void CLiveViewController::HandleReportsNow()
-{
-    QCoreApplication::sendPostedEvents(this, QEvent::MetaCall);
-}
-
 void CLiveViewController::UpdatePreview(const Livora::CPreviewObserver::Param& param)
 {
     if (m_pStreamErrors->Accept(param))
@@ -224,23 +220,25 @@ void CLiveViewController::UpdatePreview(const Livora::CPreviewObserver::Param& p
 void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
 {
     const int iType = eventLiveView.GetType();
-    if (!m_pPlugin || (m_bClosing && iType != RECORD_FILE_FINISHED))
+    if (!m_pPlugin && iType != RECORD_FILE_FINISHED)
         return;
     kestro::ICamera* pCamera = FindCamera(eventLiveView.GetCameraGuid());
+    const bool bOfLiveCamera =
+        m_pPreview->IsPreview() && m_pPreview->GetCameraID() == eventLiveView.GetCameraGuid();
     switch (iType) {
     case STOPPED:
         UpdateMenuOnPlayStopped();
         break;
     case RECORD_STARTED:
-        OnRecordStarted();
+        if (pCamera && bOfLiveCamera)
+            RememberRecording(*pCamera); // a long recording goes on in a new file by itself
         UpdateRecordMenuState();
         break;
     case RECORD_CHANGED:
         UpdateRecordMenuState();
         break;
     case RECORD_FILE_FINISHED:
-        if (pCamera)
-            FinishRecording(*pCamera, eventLiveView.GetFilePath());
+        SetRecordFinishFileState(eventLiveView);
         break;
     case DISK_FULL:
         ShowInformation(tr("InsufficientHDDSpaceForFiles"), m_pParentWnd);
@@ -250,6 +248,8 @@ void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveV
         break;
     case STREAM_LOST:
     case CONNECT_FAILED:
+        if (!bOfLiveCamera)
+            break; // older than the user's change to another camera
         ShowStreamError(pCamera, eventLiveView);
         FallBackToOtherStream(pCamera, eventLiveView);
         emit signalPlaySucceed(false);
@@ -297,8 +297,7 @@ void CLiveViewController::ShowStreamError(kestro::ICamera* pCamera, const CLiveV
 
 void CLiveViewController::FallBackToOtherStream(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView)
 {
-    // The error may be older than the user's change to another camera.
-    if (!IsStreamTypeRefused(eventLiveView) || !pCamera || pCamera != GetPreviewCamera())
+    if (!IsStreamTypeRefused(eventLiveView) || !pCamera)
         return;
     const kestro::CameraStreamData settings = pCamera->GetStreamSettings();
     const bool bNeverPlayed = settings.iLastStreamType == -1;

@@ -12,7 +12,7 @@
 #include <QtCore/QPointer>
 #include <QtCore/QVector>
 
-#include <ctime>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -29,6 +29,7 @@ namespace KestroPlayWindow {
 class CPreviewCycleWrapper;
 class CRecordFinisher;
 class CStreamErrorFilter;
+struct Recording;
 } // namespace KestroPlayWindow
 namespace Viewdex {
 class CSendEmailDlg;
@@ -56,6 +57,7 @@ public:
     bool StartLiveView(const std::string& strElementId, int iStreamType, bool bReserved);
     void StopLiveView(); // also ends cycling
     void RemoveCamera(const std::string& strElementId);
+    void ForgetPlugin() { m_pPlugin = nullptr; }
 
     Livora::CPreviewICamera* GetPreview() const { return m_pPreview.get(); }
     kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
@@ -72,6 +74,7 @@ public:
     void StopRecord();
     bool IsRecord() const;
     int GetRecordType() const; // 6 while recording, otherwise -1
+    void SetRecordFinishFileState(const CLiveViewEvent& eventLiveView);
     bool Snapshot();
     bool PrintSnapshot();
     void SendCaptureFileEmail();
@@ -137,6 +140,7 @@ public slots:
     void OnUpdateVoiceTalkState(const std::string& strCameraGuid, bool bTalk);
     void OnUpdateIPVoiceTalkState(const std::string& strCameraGuid, bool bTalk);
     void OnUpdateAnalogChannelTalkState(const std::string& strCameraGuid, bool bTalk);
+    void OnRecordSpaceNotEnough() {} // a preview that records reports the full disk itself
     void OnMenuShow();
     void OnDrawDigitalZoom(const QVector<Avlume::Sharp>& vsSharp);
     void onFinishConvert(const CFormatConvertObserver::Param& struParam);
@@ -145,7 +149,6 @@ private:
     kestro::ICamera* FindCamera(const std::string& strElementId) const;
     void ReadCameraRecords(const kestro::ICamera& camera);
 
-    void HandleReportsNow();
     void OnStreamConnected(kestro::ICamera* pCamera);
     void ShowStreamError(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView);
     void FallBackToOtherStream(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView);
@@ -158,8 +161,7 @@ private:
     void ShowVoiceTalkState(bool bDevice, bool bCamera, bool bChannel);
 
     bool TakeSnapshot(const kestro::ICamera& camera);
-    void OnRecordStarted();
-    void FinishRecording(const kestro::ICamera& camera, const std::string& strPath);
+    void RememberRecording(const kestro::ICamera& camera);
 
     QWidget* m_pParentWnd;
     QWidget* m_pVideoWidget;
@@ -175,11 +177,10 @@ private:
     kestro::CameraDeviceData m_struDeviceData;
     bool m_bIsSkyglass = false;
     bool m_bManualThermometryStarted = false;
-    bool m_bClosing = false;
     int m_iFallbackStreamType = -1; // already tried since the stream last ran
 
-    std::time_t m_tRecordStart;
-    std::string m_strRecordHeader; // of the stream that is being recorded
+    // By camera, as it was at the start: when its file is finished, the camera may be gone.
+    std::map<std::string, std::unique_ptr<KestroPlayWindow::Recording>> m_mapRecordings;
 
     QPointer<KestroGUIToolkit::CPrintCaptureDialog> m_pPrintCaptureDlg;
     QPointer<Viewdex::CSendEmailDlg> m_pSendEmailDlg;

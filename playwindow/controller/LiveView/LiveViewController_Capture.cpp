@@ -13,7 +13,6 @@
 #include <QtCore/QFileInfo>
 
 #include <optional>
-#include <utility>
 
 using namespace KestroPlayWindow;
 using Viewdex::CPermissionManager;
@@ -69,8 +68,12 @@ bool CLiveViewController::StartRecord()
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera || !HasRight(CPermissionManager::Recording, *pCamera, m_pParentWnd))
         return false;
-    if (m_pPreview->IsRecord() || m_pPreview->StartRecord())
+    if (m_pPreview->IsRecord())
         return true;
+    if (m_pPreview->StartRecord()) {
+        RememberRecording(*pCamera);
+        return true;
+    }
     Fundra::Error::ErrorCode error{4, 0};
     Viewdex::CErrorInfoMgr::Instance().GetErrorCode(error.first, error.second);
     ShowFailure(*pCamera, error, tr("StartingRecordingFailed"), m_pParentWnd);
@@ -93,19 +96,29 @@ int CLiveViewController::GetRecordType() const
     return m_pPreview->IsRecord() ? ManualRecord : NoRecord;
 }
 
-void CLiveViewController::OnRecordStarted()
+void CLiveViewController::RememberRecording(const kestro::ICamera& camera)
 {
-    m_tRecordStart = std::time(nullptr);
-    // Taken now: when the file is finished, the preview may show another camera.
-    m_strRecordHeader.assign(iStreamHeaderLength, '\0');
-    m_pPreview->GetHeader(m_strRecordHeader.data(), iStreamHeaderLength);
+    std::string strHeader(iStreamHeaderLength, '\0');
+    m_pPreview->GetHeader(strHeader.data(), iStreamHeaderLength);
+    m_mapRecordings[camera.GetGuid()] =
+        std::make_unique<Recording>(camera, std::string(), std::time(nullptr), strHeader);
 }
 
-void CLiveViewController::FinishRecording(const kestro::ICamera& camera, const std::string& strPath)
+void CLiveViewController::SetRecordFinishFileState(const CLiveViewEvent& eventLiveView)
 {
-    const std::time_t tStart = std::exchange(m_tRecordStart, std::time(nullptr));
-    if (!m_pRecordFinisher->Finish(Recording(camera, strPath, tStart, m_strRecordHeader)))
-        ShowFailure(camera, tr("RecordingFailed"), m_pParentWnd);
+    const std::string strGuid = eventLiveView.GetCameraGuid();
+    if (!m_mapRecordings.contains(strGuid)) {
+        // Not started here.
+        const kestro::ICamera* pCamera = FindCamera(strGuid);
+        if (!pCamera)
+            return;
+        RememberRecording(*pCamera);
+    }
+    Recording recording = *m_mapRecordings[strGuid];
+    recording.strPath = eventLiveView.GetFilePath();
+    m_mapRecordings[strGuid]->tStart = std::time(nullptr);
+    if (!m_pRecordFinisher->Finish(recording))
+        ShowFailure(recording.strCameraName, tr("RecordingFailed"), m_pParentWnd);
 }
 
 void CLiveViewController::UpdateConvert(const Avlume::CFormatConvertObserver::Param& param)

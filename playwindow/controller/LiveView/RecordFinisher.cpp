@@ -36,9 +36,19 @@ bool IsAviWanted()
     return pConfig && pConfig->GetRecordFileFormat() == AviFormat;
 }
 
-bool HasContent(const std::string& strPath)
+QFileInfo FileAt(const std::string& strPath)
 {
-    return QFileInfo(QString::fromStdString(Fundra::LocalToUTF8(strPath))).size() > 0;
+    return QFileInfo(QString::fromStdString(Fundra::LocalToUTF8(strPath)));
+}
+
+// Recordings made within one second have the same times; a converted one has left its first name.
+std::string FreePath(const std::string& strWanted)
+{
+    std::string strPath = strWanted;
+    for (int iNumber = 2; FileAt(strPath).isFile() || FileAt(WithExtension(strPath, ".avi")).isFile();
+         ++iNumber)
+        strPath = std::string(strWanted).insert(ExtensionBegin(strWanted), "-" + std::to_string(iNumber));
+    return strPath;
 }
 
 void LogError(const std::string& strMessage)
@@ -87,8 +97,8 @@ std::string WithExtension(const std::string& strPath, const std::string& strExte
 Recording::Recording(const kestro::ICamera& element, const std::string& strRecordedPath,
                      std::time_t tRecordStart, const std::string& strStreamHeader)
     : strPath(strRecordedPath), strHeader(strStreamHeader),
-      strStreamKey(element.GetDeviceData().strStreamKey), camera(element.GetCameraInfo()), log(element),
-      tStart(tRecordStart)
+      strStreamKey(element.GetDeviceData().strStreamKey), strCameraName(element.GetDisplayName()),
+      camera(element.GetCameraInfo()), log(element), tStart(tRecordStart)
 {
 }
 
@@ -114,12 +124,12 @@ bool CRecordFinisher::Finish(Recording recording)
     }
     recording.tBegin = file.GetBegTime();
     recording.tEnd = file.GetEndTime();
-    const std::string strFinalPath = StampedPath(recording.strPath, recording.tBegin, recording.tEnd);
+    const std::string strFinalPath =
+        FreePath(StampedPath(recording.strPath, recording.tBegin, recording.tEnd));
     recording.strPicturePath = WithExtension(strFinalPath, ".jpg");
     TakePicture(file, recording.strPicturePath);
     file.StopPlay();
 
-    ULM_DeleteFile(strFinalPath);
     if (ULM_RenameFile(recording.strPath, strFinalPath))
         recording.strPath = strFinalPath;
     else
@@ -159,7 +169,7 @@ void CRecordFinisher::OnConversionEnded(const Avlume::CFormatConvertObserver::Pa
     m_bConverting = false;
 
     const bool bFinished = param.iKind == Avlume::CFormatConvertObserver::CONVERT_FINISHED;
-    if (bFinished && HasContent(param.strConvertedPath)) {
+    if (bFinished && FileAt(param.strConvertedPath).size() > 0) {
         ULM_DeleteFile(recording.strPath);
         recording.strPath = param.strConvertedPath;
     } else {

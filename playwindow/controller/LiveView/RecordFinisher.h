@@ -19,7 +19,7 @@ namespace KestroPlayWindow {
 std::string StampedPath(const std::string& strPath, std::time_t tBegin, std::time_t tEnd);
 std::string WithExtension(const std::string& strPath, const std::string& strExtension); // ".jpg"
 
-// Everything that finishing needs: the camera may leave the site before its recording is converted.
+// Everything that finishing needs: the camera may leave the site before its recording is finished.
 struct Recording
 {
     Recording(const kestro::ICamera& camera, const std::string& strRecordedPath, std::time_t tRecordStart,
@@ -29,6 +29,7 @@ struct Recording
     std::string strPicturePath;
     std::string strHeader;
     std::string strStreamKey;
+    std::string strCameraName;
     kestro::CameraInfoData camera;
     CElementLog log;
     std::time_t tStart; // when the user began, for the log

@@ -1,15 +1,19 @@
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 
+#include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/SpeedStep.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 #include <Fundra/Fundra.h>
 
+#include <QtGui/QDrag>
 #include <QtWidgets/QLabel>
 
 #include <ctime>
+#include <utility>
 
 using namespace KestroPlayWindow;
 
@@ -32,7 +36,8 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
                                  CLiveViewControllerPlugin* pLiveViewPlugin,
                                  CLiveViewPlaybackPlugin* /*pPlaybackPlugin*/, QWidget* pParent,
                                  bool /*bSupportInstantPlayback*/, int iWindowType)
-    : QFrame(pParent), m_traits(traits), m_pLiveViewPlugin(pLiveViewPlugin), m_iWindowType(iWindowType)
+    : QFrame(pParent), m_traits(traits), m_pLiveViewPlugin(pLiveViewPlugin),
+      m_listLiveViewActions(listLiveViewActions), m_iWindowType(iWindowType)
 {
     setObjectName("m_pStreamPlayWindow_NotSelected");
     setMouseTracking(true);
@@ -49,9 +54,6 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
 
     m_pLiveViewMenuMgr = new CLiveViewMenuMgr(this);
     m_pLiveViewMenuMgr->SetWindowType(iWindowType);
-    LogMenuCreation("start");
-    m_pLiveViewMenuMgr->CreateMenu(OfferedEntries(listLiveViewActions));
-    LogMenuCreation("end");
 
     m_pOverlays = std::make_unique<CCellOverlays>(this, traits.windowClass.className(), m_pLiveViewMenuMgr);
     m_pCloseBtn = m_pOverlays->pCloseBtn;
@@ -60,13 +62,13 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
           static_cast<QWidget*>(m_pCloseBtn), static_cast<QWidget*>(m_pOverlays->pTitle)})
         pBar->installEventFilter(this);
 
+    LogMenuCreation("start");
+    CreateMenus();
+    LogMenuCreation("end");
+
     m_pOnScreenPtzController = new COnScreenPtzController(this, m_pLiveViewMenuMgr);
     m_pLiveViewController =
         new CLiveViewController(this, m_pLiveViewWindow, m_pLiveViewMenuMgr, pLiveViewPlugin);
-
-    if (const kestro::IToolbarConfig* pConfig = CLiveViewController::GetToolbarConfig())
-        m_pOverlays->pToolBar->SetToolbarStruct(*pConfig->GetToolbar());
-    SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
 
     ConnectMenu();
     ConnectController();
@@ -75,9 +77,22 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
 
 CLivePlayWindow::~CLivePlayWindow()
 {
+    if (m_pDrag)
+        QDrag::cancel(); // its event loop would wait for ever
+    EndHeldMotions();
     // The preview draws into a child of this window and calls others back: it ends before any of them goes.
     m_pLiveViewController->disconnect(this);
     delete m_pLiveViewController;
+}
+
+void CLivePlayWindow::CreateMenus()
+{
+    if (std::exchange(m_bMenuCreated, true))
+        return;
+    m_pLiveViewMenuMgr->CreateMenu(OfferedEntries(m_listLiveViewActions));
+    m_pOverlays->pToolBar->SetMenuManager(m_pLiveViewMenuMgr);
+    UpdateToolbarConfig();
+    m_pOverlays->pToolBar->SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
 }
 
 void CLivePlayWindow::ConnectMenu()
@@ -169,6 +184,49 @@ std::string CLivePlayWindow::GetNubraSession() const
     return m_pLiveViewController->GetNubraSession();
 }
 
+void CLivePlayWindow::GetICameraQue(std::vector<kestro::ICamera*>& vecCameras) const
+{
+    m_pLiveViewController->GetCycleWrapper()->GetICameraQue(vecCameras);
+}
+
+std::string CLivePlayWindow::GetFirstCycleCameraText() const
+{
+    const kestro::ICamera* pCamera = m_pLiveViewController->GetFirstCycleCamera();
+    return pCamera ? pCamera->GetId() : std::string();
+}
+
+double CLivePlayWindow::GetSpeedStep(int iKind, int iSpeed)
+{
+    return SpeedStep(iKind, iSpeed);
+}
+
+int CLivePlayWindow::ClearPlugins()
+{
+    m_pLiveViewPlugin = nullptr;
+    m_pLiveViewController->ForgetPlugin();
+    return 0;
+}
+
+bool CLivePlayWindow::CanShowToolBar() const
+{
+    return m_pOverlays->CanShowToolBar();
+}
+
+bool CLivePlayWindow::IsStreamKeyWindowHidden() const
+{
+    return m_pOverlays->pStreamKey->isHidden();
+}
+
+void CLivePlayWindow::UpdateCloseButton(bool bHover)
+{
+    m_pOverlays->UpdateCloseButton(bHover);
+}
+
+void CLivePlayWindow::DisableCloseBtn()
+{
+    m_pOverlays->bCloseBtnDisabled = true;
+}
+
 void CLivePlayWindow::SetShowToolBar(bool bShow)
 {
     m_pOverlays->bShowToolBar = bShow;
@@ -181,6 +239,7 @@ void CLivePlayWindow::SetCustomAction(QAction* pAction)
 
 void CLivePlayWindow::SetSelected(bool bSelected)
 {
+    m_bSelected = bSelected;
     if (!bSelected)
         return;
     emit SignalPlayWindowSelected();
@@ -203,23 +262,50 @@ void CLivePlayWindow::SetScaleType(int iScaleType)
     UpdateVideoLayout();
 }
 
+void CLivePlayWindow::GetPictureRatio(int* pLiveW, int* pLiveH, int* pPlaybackW, int* pPlaybackH) const
+{
+    const QSize fixed = m_iScaleType == Scale4To3    ? QSize(4, 3)
+                        : m_iScaleType == Scale16To9 ? QSize(16, 9)
+                                                     : QSize(-1, -1);
+    QSize live = fixed;
+    if (m_iScaleType == ScaleOfPicture &&
+        !m_pLiveViewController->GetPreview()->GetPictureSize(live.rwidth(), live.rheight()))
+        live = fixed;
+    *pLiveW = live.width();
+    *pLiveH = live.height();
+    *pPlaybackW = fixed.width();
+    *pPlaybackH = fixed.height();
+}
+
+void CLivePlayWindow::CalcFitSize(int iRatioW, int iRatioH, int iAvailW, int iAvailH, int* pW, int* pH)
+{
+    const QSize size = FitSize({iRatioW, iRatioH}, {iAvailW, iAvailH});
+    *pW = size.width();
+    *pH = size.height();
+}
+
+QRect CLivePlayWindow::GetVideoRect() const
+{
+    return m_pLiveViewWindow->geometry();
+}
+
+QRect CLivePlayWindow::GetVideoRectAboveToolBar() const
+{
+    return PictureAboveToolBar(GetVideoRect(), size(), m_pOverlays->pToolBar->GetToolBarHeight());
+}
+
 void CLivePlayWindow::UpdateVideoLayout()
 {
-    QSize ratio;
-    if (m_iScaleType == Scale4To3)
-        ratio = {4, 3};
-    else if (m_iScaleType == Scale16To9)
-        ratio = {16, 9};
-    else if (m_iScaleType == ScaleOfPicture)
-        m_pLiveViewController->GetPreview()->GetPictureSize(ratio.rwidth(), ratio.rheight());
-    m_pLiveViewWindow->setGeometry(PictureRect(ratio, size()));
+    QSize live, playback;
+    GetPictureRatio(&live.rwidth(), &live.rheight(), &playback.rwidth(), &playback.rheight());
+    m_pLiveViewWindow->setGeometry(PictureRect(live, size()));
     UpdateOnScreenGeometry();
 }
 
 void CLivePlayWindow::UpdateOnScreenGeometry()
 {
-    const QRect rcVideo = m_pLiveViewWindow->geometry();
-    const QRect rcFree = PictureAboveToolBar(rcVideo, size(), m_pOverlays->pToolBar->GetToolBarHeight());
+    const QRect rcVideo = GetVideoRect();
+    const QRect rcFree = GetVideoRectAboveToolBar();
     m_pOnScreenPtzController->SetPictureRects(rcVideo.translated(-rcVideo.topLeft()),
                                               rcFree.translated(-rcVideo.topLeft()));
 }
@@ -246,6 +332,13 @@ void CLivePlayWindow::OnChangedToolBarHeight(int iChangedHeight)
 {
     m_pOverlays->PlaceToolBar(iChangedHeight);
     UpdateOnScreenGeometry();
+    UpdateHoverControls();
+}
+
+void CLivePlayWindow::UpdateToolbarConfig()
+{
+    if (const kestro::IToolbarConfig* pConfig = CLiveViewController::GetToolbarConfig())
+        m_pOverlays->pToolBar->SetToolbarStruct(*pConfig->GetToolbar());
 }
 
 void CLivePlayWindow::SetToolBarType(int iType)

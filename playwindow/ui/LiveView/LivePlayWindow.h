@@ -15,6 +15,7 @@
 
 class CLiveViewPlaybackPlugin;
 class COnScreenPtzController;
+class QDrag;
 class QLabel;
 class QPushButton;
 
@@ -44,16 +45,71 @@ public:
                     int iCycleTime);
     void StopCycle();
     void OnCameraRemoved(const std::string& strCameraGuid);
+    void StopAllPlay();
+    void StopPreviewAndPlayback();
+    void GotoLiveView(bool bStopPlayback); // shows the live picture's place, whatever plays there
+    int ClearPlugins();                    // for an owner whose plug-ins go before the window; always 0
+
+    // What the preview's reports do.
+    void SetLiveViewStartState(kestro::ICamera* pCamera);
+    void SetLiveViewStopState(kestro::ICamera* pCamera);
+    void SetRecordState(kestro::ICamera* pCamera);
+    void ShowLiveStreamInfo(kestro::ICamera* pCamera, const CLiveViewEvent::StreamInfo* pStreamInfo);
+    void ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera);
+    void ShowReplayPrompt(kestro::ICamera* pCamera);
+    void ShowCenterPlayButton(); // in place of what plays
+    void ShowEventTip(const QString& strText);
+    void UpdateTitleName();
+    static void processPTZOpt(kestro::ICamera* pCamera, int iOption); // bit 0: ends a pattern's recording
+    static bool IsPairMatched(int iErrorModule, int iErrorCode);      // the stream needs its key
+
+    // Ask the owner for a page about the previewed camera.
+    void ShowStreamState() { EmitWithCamera(&CLivePlayWindow::SignalShowStreamState); }
+    void ShowStreamConfig() { EmitWithCamera(&CLivePlayWindow::SignalShowStreamConfig); }
+    void ShowStreamVCAConfig() { EmitWithCamera(&CLivePlayWindow::SignalShowStreamVCAConfig); }
+    void ShowProxyWebConfig() { EmitWithCamera(&CLivePlayWindow::SignalProxyWebConfig); }
+    void ShowMoreRemConfig() { EmitWithCamera(&CLivePlayWindow::SignalMoreRemConfig); }
+    void CheckTime() { EmitWithCamera(&CLivePlayWindow::signalCheckTime); }
+
+    // Takes a snapshot or switches the recording, as their entries do. 0: that failed.
+    int DoLiveViewAction(int iActionType);
+    void CloseLiveSound();
+    void ClearAllBuffer() { m_pLiveViewController->ClearAllBuffer(); }
+    bool RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser);
+    bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);
+    static double GetSpeedStep(int iKind, int iSpeed); // see SpeedStep.h
+
+    void CreateMenus(); // only the first call does
+    void ResetRemoteConfigMenu();
+    void SetInstantPlaybackText(const QString& strText)
+    {
+        m_pLiveViewMenuMgr->SetInstantPlaybackText(strText);
+    }
+    void UpdateToolbarConfig();
+    bool CanShowToolBar() const;
+    void UpdateCloseButton(bool bHover);
+    void DisableCloseBtn();
+    bool IsStreamKeyWindowHidden() const;
+
+    // The proportions that the scale type asks for; -1 where the picture fills the cell.
+    void GetPictureRatio(int* pLiveW, int* pLiveH, int* pPlaybackW, int* pPlaybackH) const;
+    static void CalcFitSize(int iRatioW, int iRatioH, int iAvailW, int iAvailH, int* pW, int* pH);
+    QRect GetVideoRect() const;
+    QRect GetVideoRectAboveToolBar() const;
+    void UpdateVideoLayout();
+    void UpdateOnScreenGeometry();
 
     void SetScaleType(int iScaleType);
     void SetShowToolBar(bool bShow);
     void SetSelected(bool bSelected);
+    bool IsSelected() const { return m_bSelected; }
     // A null panel changes nothing.
     void SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd);
 
     void SetDragGroupId(qint64 llDragGroupId) { m_llDragGroupId = llDragGroupId; }
     void SetWindowIndex(int iWindowIndex) { m_iWindowIndex = iWindowIndex; }
     void SetDragSources(const QList<QObject*>& listDragSources) { m_listDragSources = listDragSources; }
+    bool IsAcceptedDragSource(QObject* pSource) const;
     void SetCustomAction(QAction* pAction);
 
     kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
@@ -61,6 +117,8 @@ public:
     bool IsPreviewing() const;                 // with a picture
     bool IsFishEyeExpanded() const { return false; }
     std::string GetNubraSession() const;
+    void GetICameraQue(std::vector<kestro::ICamera*>& vecCameras) const; // those shown in turn
+    std::string GetFirstCycleCameraText() const;
 
     // Owners may change these after construction.
     QPushButton* m_pCloseBtn = nullptr;
@@ -124,6 +182,7 @@ public slots:
 
     void OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
     void OnUpdateVoiceTalkState(bool bTalk);
+    void OnPlaybackSoundValueChanged(uint) { emit SignalUpdatePlaybackSoundState(); }
     void OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode);
     void OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
                            const QString& strUnitInfo);
@@ -149,7 +208,6 @@ public slots:
     void OnPlaybackStopped() {}
     void OnPlaybackFailed() {}
     void OnPlaybackSoundOpened(bool) {}
-    void OnPlaybackSoundValueChanged(uint) {}
     void OnPlaybackRecord(bool) {}
     void OnPlaybackSpeedChanged(int) {}
     void OnPlaybackResolutionChanged() {}
@@ -217,41 +275,33 @@ private:
     void ConnectController();
     void ConnectOnScreenController();
 
-    void SetLiveViewStartState();
-    void SetLiveViewStopState(kestro::ICamera* pCamera);
-    void UpdateRecordState();
     void UpdateMenuEntries();
-    void UpdateTitleName();
-    void ShowStreamInfo(const kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
     void ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
-    void ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera);
     bool IsStoredStreamKeyRight(kestro::ICamera& camera);
-    void ShowReplayPrompt(const kestro::ICamera& camera);
-    void ShowEventTip(const QString& strText);
     void ClearEventTip();
     void UpdateHoverControls();
-    void UpdateVideoLayout();
-    void UpdateOnScreenGeometry();
     void SetToolBarType(int iType);
     void LeaveOnScreenMode();
     void ToggleOnScreenMode(int iMode);
     void SwitchTracking();
+    bool ShowExhaustGas(bool bShow);
     void ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType);
     bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);
     void FollowBallLinkage();
 
     void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
                     bool bNeedJudge3DPTZAbility = false);
+    bool IsSteeredByPanel() const;
+    void EndHeldMotions();
     void WheelPtzZoom(bool bIn);
     void StartDrag();
     QByteArray DragProperty() const;
-    bool IsAcceptedDragSource(QObject* pSource) const;
     void SetCursorIfNew(const QCursor& cursor);
-    template <class Signal>
-    void EmitWithCamera(Signal signal);
+    void EmitWithCamera(void (CLivePlayWindow::*pfnSignal)(std::string));
 
     const Traits m_traits;
-    CLiveViewControllerPlugin* const m_pLiveViewPlugin;
+    CLiveViewControllerPlugin* m_pLiveViewPlugin;
+    const QList<CLiveViewMenuMgr::LiveViewActionType> m_listLiveViewActions;
     CLiveViewMenuMgr* m_pLiveViewMenuMgr = nullptr;
     QLabel* m_pLiveViewWindow = nullptr; // the picture's place: the decoder draws into its native window
     std::unique_ptr<KestroPlayWindow::CCellOverlays> m_pOverlays;
@@ -259,12 +309,18 @@ private:
 
     const int m_iWindowType;
     int m_iScaleType = ScaleFill;
-    int m_iStreamType = 0;             // of the last start
-    std::string m_strReplayCameraGuid; // what the centre play button starts again
+    int m_iStreamType = 0;                // of the last start
+    std::string m_strReplayCameraGuid;    // what the centre play button starts again
+    std::string m_strStreamKeyCameraGuid; // whose key was asked for last
+    bool m_bSelected = false;
+    bool m_bMenuCreated = false;
     bool m_bShieldedAreaShown = false;
+    bool m_bShowExhaustGasInfo = false;
 
     bool m_bWheelBusy = false;
-    QPoint m_ptPress; // null: no drag may start
+    CPTZControlWnd::PtzControlType m_enWheelZoom = CPTZControlWnd::PtzNone; // started and not stopped yet
+    QPointer<QDrag> m_pDrag; // while this window is being dragged
+    QPoint m_ptPress;        // null: no drag may start
     qint64 m_llDragGroupId = 0;
     int m_iWindowIndex = -1;
     QList<QObject*> m_listDragSources;

@@ -2,6 +2,7 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
@@ -49,7 +50,8 @@ bool CLivePlayWindow::event(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::Enter) {
         m_pOverlays->bMouseInside = true;
-        UpdateHoverControls();
+        // The client's settings may have switched the bar on or off since it was placed.
+        OnChangedToolBarHeight(m_pOverlays->pToolBar->GetToolBarHeight());
     } else if (pEvent->type() == QEvent::Leave) {
         m_pOverlays->bMouseInside = false;
         // A menu of the cell takes the mouse, but the cell stays as it is below.
@@ -171,14 +173,14 @@ void CLivePlayWindow::wheelEvent(QWheelEvent* pEvent)
 
 void CLivePlayWindow::WheelPtzZoom(bool bIn)
 {
-    const auto enCommand = bIn ? CPTZControlWnd::PtzZoomAdd : CPTZControlWnd::PtzZoomSub;
+    m_enWheelZoom = bIn ? CPTZControlWnd::PtzZoomAdd : CPTZControlWnd::PtzZoomSub;
     const QPointer<CLivePlayWindow> pThis(this);
     m_bWheelBusy = true;
-    PtzCommand(enCommand, false);
+    PtzCommand(m_enWheelZoom, false);
     KestroGUIToolkit::qWait(WHEEL_ZOOM_MS);
     if (!pThis)
         return;
-    PtzCommand(enCommand, true);
+    PtzCommand(std::exchange(m_enWheelZoom, CPTZControlWnd::PtzNone), true);
     KestroGUIToolkit::qWait(WHEEL_ZOOM_MS);
     if (pThis)
         m_bWheelBusy = false;
@@ -200,24 +202,43 @@ void CLivePlayWindow::OnPtzControl(CPTZControlWnd::PtzControlType enumCommand, b
     PtzCommand(enumCommand, bStop, bNeedJudge3DPTZAbility);
 }
 
+// The panel follows the selected cell: the wheel may turn over another.
+bool CLivePlayWindow::IsSteeredByPanel() const
+{
+    return m_pPTZControlWnd && GetPreviewCamera() &&
+           m_pPTZControlWnd->GetPTZControl()->GetCamera() == GetPreviewCamera();
+}
+
 void CLivePlayWindow::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
                                  bool bNeedJudge3DPTZAbility)
 {
-    using Permission = Viewdex::CPermissionManager;
-    const kestro::ICamera* pCamera = GetPreviewCamera();
-    Permission* pPermission = KestroGUIToolkit::CObjectSingleton<Permission>::Instance();
-    if (!pCamera || !pPermission || !m_pPTZControlWnd)
+    if (!IsSteeredByPanel())
         return;
-    if (m_pPTZControlWnd->GetPTZControl()->GetCamera() != pCamera)
-        return; // the panel follows the selected cell: the wheel may turn over another
-    // The start of a motion has told the user already; only of "up-right" both tell.
-    const bool bMotion = enCommand != CPTZControlWnd::PtzUpRight &&
-                         (enCommand <= CPTZControlWnd::PtzIrisSub ||
-                          (enCommand >= CPTZControlWnd::PtzUp && enCommand <= CPTZControlWnd::PtzUpLeft));
-    const auto way = bStop && bMotion ? Permission::ShowNothing : Permission::ShowNotice;
-    if (pPermission->verityResPermission(Permission::CameraResource, Permission::PtzControl,
-                                         pCamera->GetGuid(), this, way))
+    // What the user holds must end even if the right has been withdrawn meanwhile.
+    const bool bHeld = enCommand <= CPTZControlWnd::PtzIrisSub ||
+                       (enCommand >= CPTZControlWnd::PtzUp && enCommand <= CPTZControlWnd::PtzUpLeft);
+    if ((bStop && bHeld) || HasRight(Viewdex::CPermissionManager::PtzControl, *GetPreviewCamera(), this))
         m_pPTZControlWnd->PtzControl(enCommand, bStop, -1, -1, bNeedJudge3DPTZAbility, GetNubraSession());
+}
+
+void CLivePlayWindow::EndHeldMotions()
+{
+    if (m_pOnScreenPtzController->IsMoving())
+        PtzCommand(CPTZControlWnd::PtzUp, true);
+    if (m_enWheelZoom != CPTZControlWnd::PtzNone)
+        PtzCommand(m_enWheelZoom, true);
+}
+
+bool CLivePlayWindow::IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop)
+{
+    return IsSteeredByPanel() &&
+           HasRight(Viewdex::CPermissionManager::PtzControl, *GetPreviewCamera(), this) &&
+           m_pPTZControlWnd->IsSupport3DPTZ(pControl, bStop);
+}
+
+bool CLivePlayWindow::RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser)
+{
+    return m_pLiveViewController->RegisterDrawFun(pfnDraw, pUser);
 }
 
 void CLivePlayWindow::OnEZoomControl(float fLefPer, float fTopPer, float fRightPer, float fBottomPer)
@@ -252,7 +273,7 @@ void CLivePlayWindow::OnManualTrackControl(float fStartX, float fStartY, float f
 void CLivePlayWindow::onManualPersonTrackControl(float fStartX, float fStartY, float fEndX, float fEndY)
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
-    if (!pCamera || !m_pPTZControlWnd)
+    if (!pCamera || !m_pPTZControlWnd || !HasRight(Viewdex::CPermissionManager::PtzControl, *pCamera, this))
         return;
     Traitbook::ManualPersonArmingTrack track;
     track.fStartX = fStartX;
@@ -288,10 +309,13 @@ void CLivePlayWindow::StartDrag()
 {
     auto* pMimeData = new QMimeData;
     pMimeData->setProperty(DragProperty(), m_iWindowIndex);
-    auto* pDrag = new QDrag(this);
-    pDrag->setMimeData(pMimeData);
-    pDrag->setPixmap(QPixmap(":/Kestro/Tree/Images/Public/Control/Tree/Camera.png"));
-    pDrag->exec(Qt::MoveAction);
+    m_pDrag = new QDrag(this);
+    m_pDrag->setMimeData(pMimeData);
+    m_pDrag->setPixmap(QPixmap(":/Kestro/Tree/Images/Public/Control/Tree/Camera.png"));
+    const QPointer<CLivePlayWindow> pThis(this);
+    m_pDrag->exec(Qt::MoveAction);
+    if (pThis)
+        m_pDrag = nullptr;
 }
 
 bool CLivePlayWindow::IsAcceptedDragSource(QObject* pSource) const

@@ -14,6 +14,7 @@
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <linkwell/linkwell.h>
 
+#include <QtCore/QLoggingCategory>
 #include <QtWidgets/QLabel>
 
 using namespace KestroPlayWindow;
@@ -21,24 +22,16 @@ using Livora::CPreviewObserver;
 
 namespace {
 
+// Quiet unless switched on: QT_LOGGING_RULES="playwindow.cell.debug=true".
+Q_LOGGING_CATEGORY(cellLog, "playwindow.cell", QtInfoMsg)
+
 enum { PlainWindow = 1 }; // window type
 enum { CloudTrialMinutes = 5 };
+enum { EndPatternRecording = 1 }; // PTZ option
 
 constexpr Fundra::Error::ErrorCode STREAM_KEY_NEEDED{65, 104};
 constexpr Fundra::Error::ErrorCode DEVICE_BUSY{4, 1633};
 constexpr Fundra::Error::ErrorCode CHANNEL_GONE{17, 4514};
-
-void StopPatternOf(kestro::ICamera& camera)
-{
-    kestro::IPresetStore* pStore = camera.GetPresetStore();
-    const int iPattern = pStore && pStore->IsPatternRecording() ? pStore->GetRecordingPattern() : 0;
-    if (iPattern == 0)
-        return;
-    if (Livora::TrackEx(&camera, PTZ_STOP_RECORDING, unsigned(iPattern)))
-        pStore->SetPatternRecordState(false, iPattern);
-    else
-        Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed", LOG4CXX_LOCATION);
-}
 
 bool HasChannelGone(const kestro::ICamera& camera)
 {
@@ -62,9 +55,7 @@ bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStrea
     if (IsLiveViewWorking())
         StopLiveView();
 
-    const kestro::IElement* pElement =
-        m_pLiveViewPlugin ? m_pLiveViewPlugin->FindElement(strCameraGuid) : nullptr;
-    if (pElement && !HasRight(Viewdex::CPermissionManager::LiveView, *pElement, this)) {
+    if (!HasRight(Viewdex::CPermissionManager::LiveView, strCameraGuid, this)) {
         ShowEventTip(Tr("TheUserHasNoPermission"));
         return false;
     }
@@ -81,13 +72,53 @@ bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStrea
 void CLivePlayWindow::StopLiveView()
 {
     m_pOverlays->pEventTip->ClearTip();
+    GotoLiveView(true);
     LeaveOnScreenMode();
     m_pLiveViewMenuMgr->SetCamera(nullptr);
+    m_pOverlays->pStreamKey->hide();
     m_bShieldedAreaShown = false;
+    m_bShowExhaustGasInfo = false;
     m_pLiveViewController->StopLiveView();
     m_pOverlays->pTitle->ClearTitle();
     m_pOverlays->pTitle->SetStreamInfoVisible(false);
     m_pOverlays->pCenterPlayBtn->hide();
+}
+
+void CLivePlayWindow::StopAllPlay()
+{
+    GotoLiveView(true);
+    LeaveOnScreenMode();
+    m_pLiveViewController->StopLiveView();
+}
+
+void CLivePlayWindow::StopPreviewAndPlayback()
+{
+    StopLiveView();
+}
+
+void CLivePlayWindow::GotoLiveView(bool /*bStopPlayback*/)
+{
+    Livora::CPreviewICamera* pPreview = m_pLiveViewController->GetPreview();
+    if (IsLiveViewWorking()) {
+        pPreview->pauseAnalyze(false);
+        pPreview->Display(true);
+    }
+    if (!m_pOverlays->pEventTip->IsEmpty())
+        m_pOverlays->pEventTip->show();
+    m_pLiveViewWindow->show();
+    if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::LiveView)
+        SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
+    SetRecordState(GetPreviewCamera());
+    m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
+
+    QCursor cursor;
+    m_pOnScreenPtzController->GetCursorAtPos(m_pLiveViewWindow->mapFromGlobal(QCursor::pos()), cursor);
+    SetCursorIfNew(cursor);
+    emit SignalPlayTypeChanged(false);
+    if (pPreview->IsOpenSound())
+        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::VoiceState);
+    else
+        m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::VoiceState);
 }
 
 bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
@@ -95,6 +126,7 @@ bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
 {
     const bool bStarted = m_pLiveViewController->StartCycle(vecCameraGuid, vecStreamType, iCycleTime);
     UpdateTitleName();
+    m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     return bStarted;
 }
 
@@ -163,14 +195,14 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
     switch (iType) {
     case CPreviewObserver::STARTED:
         UpdateTitleName();
-        SetLiveViewStartState();
+        SetLiveViewStartState(pCamera);
         break;
     case CPreviewObserver::STOPPED:
         SetLiveViewStopState(pCamera);
         break;
     case CPreviewObserver::RECORD_STARTED:
     case CPreviewObserver::RECORD_CHANGED:
-        UpdateRecordState();
+        SetRecordState(pCamera);
         break;
     case CPreviewObserver::STREAM_CONNECTED:
         m_pLiveViewWindow->setUpdatesEnabled(false);
@@ -201,7 +233,7 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
         ShowStreamKeyWindow(true, pCamera);
         break;
     case CPreviewObserver::STATISTICS:
-        ShowStreamInfo(*pCamera, eventLiveView);
+        ShowLiveStreamInfo(pCamera, eventLiveView.GetStreamInfo());
         break;
     case CPreviewObserver::TALK_ERROR:
         ShowError(Tr("Two-wayAudioError"));
@@ -217,7 +249,7 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
             StartLiveView(pCamera->GetGuid(), AutomaticStream, false);
         break;
     case CPreviewObserver::CLOUD_TIME_LIMIT:
-        ShowReplayPrompt(*pCamera);
+        ShowReplayPrompt(pCamera);
         break;
     default:
         break;
@@ -225,21 +257,30 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
     emit SignalUpdateLiveViewState(eventLiveView);
 }
 
-void CLivePlayWindow::SetLiveViewStartState()
+void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
 {
     UpdateHoverControls();
-    m_pLiveViewWindow->setUpdatesEnabled(false); // from now on the decoder draws there
+    m_pLiveViewWindow->setUpdatesEnabled(false);       // from now on the decoder draws there
+    m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera()); // a cycle changes it by itself
+    m_pOverlays->pToolBar->SetCancelAlarmVisible(m_pLiveViewController->IsSupportLockOperations());
     UpdateMenuEntries();
-    UpdateRecordState();
+    SetRecordState(pCamera);
     ShowStreamKeyWindow(false, nullptr);
+
+    const kestro::CameraDeviceData device = pCamera ? pCamera->GetDeviceData() : kestro::CameraDeviceData();
+    if (device.iDeviceClass != AccessControlGateway)
+        Fundra::details::CLog::Instance().Info(
+            "PlayWindow",
+            Fundra::StringUtil::FormatString("bAccessVideoIntercomDev=[%d]", IsVideoIntercom(device)),
+            LOG4CXX_LOCATION);
 }
 
 void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
 {
     m_pOverlays->pStateBar->ClearAllStates();
     m_pOverlays->pStreamKey->hide();
-    if (pCamera)
-        StopPatternOf(*pCamera);
+    m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
+    processPTZOpt(pCamera, EndPatternRecording);
     m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
     // The next camera may play already: then the mouse finds everything as it was.
     if (IsLiveViewWorking())
@@ -249,12 +290,31 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
     update();
 }
 
-void CLivePlayWindow::UpdateRecordState()
+void CLivePlayWindow::processPTZOpt(kestro::ICamera* pCamera, int iOption)
 {
-    if (m_pLiveViewController->GetRecordType() >= 0)
-        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::ManualRecordState);
+    kestro::IPresetStore* pStore =
+        pCamera && (iOption & EndPatternRecording) ? pCamera->GetPresetStore() : nullptr;
+    const int iPattern = pStore && pStore->IsPatternRecording() ? pStore->GetRecordingPattern() : 0;
+    if (iPattern == 0)
+        return;
+    if (Livora::TrackEx(pCamera, PTZ_STOP_RECORDING, unsigned(iPattern)))
+        pStore->SetPatternRecordState(false, iPattern);
     else
+        Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed", LOG4CXX_LOCATION);
+}
+
+void CLivePlayWindow::SetRecordState(kestro::ICamera* /*pCamera*/)
+{
+    const auto Remove = [this](const char* szReason) {
+        qCDebug(cellLog, "==tpr== %s::SetRecordState %s", m_traits.windowClass.className(), szReason);
         m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::ManualRecordState);
+    };
+    if (!IsLiveViewWorking())
+        Remove("if (!IsLiveViewWorking()) RemoveState(CStreamPlayStateBar::ScheduleRecord)");
+    else if (m_pLiveViewController->GetRecordType() < 0)
+        Remove("m_pLiveViewController->GetRecordType() == CLiveViewController::StopRecord");
+    else
+        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::ManualRecordState);
 }
 
 void CLivePlayWindow::UpdateMenuEntries()
@@ -263,10 +323,6 @@ void CLivePlayWindow::UpdateMenuEntries()
     if (!pCamera)
         return; // without live view the menu doesn't open
     const LiveViewMenuFacts facts(*pCamera, m_pLiveViewController->UpdateTrackMenu());
-    Fundra::details::CLog::Instance().Info(
-        "PlayWindow",
-        Fundra::StringUtil::FormatString("bAccessVideoIntercomDev=[%d]", IsVideoIntercom(facts.device)),
-        LOG4CXX_LOCATION);
     EntriesOfCamera(facts, m_pLiveViewController->IsSupportLockOperations()).ApplyTo(*m_pLiveViewMenuMgr);
 }
 
@@ -279,13 +335,14 @@ void CLivePlayWindow::UpdateTitleName()
     m_pOverlays->pTitle->SetStreamInfoVisible(pCamera->GetDeviceData().iDeviceCategory != CloudCategory);
 }
 
-void CLivePlayWindow::ShowStreamInfo(const kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
+void CLivePlayWindow::ShowLiveStreamInfo(kestro::ICamera* pCamera,
+                                         const CLiveViewEvent::StreamInfo* pStreamInfo)
 {
     if (!m_pOverlays->pTitle->isVisible())
         return;
-    const bool bGateway = camera.GetDeviceData().iDeviceClass == AccessControlGateway;
+    const bool bGateway = pCamera && pCamera->GetDeviceData().iDeviceClass == AccessControlGateway;
     const int iStreamType = bGateway ? 1 : m_pLiveViewController->GetLastStreamTypeOfRealStream();
-    m_pOverlays->pTitle->SetStreamInfo(eventLiveView.GetStreamInfo(), true, iStreamType);
+    m_pOverlays->pTitle->SetStreamInfo(pStreamInfo, true, iStreamType);
 }
 
 void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
@@ -300,13 +357,20 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
         strWhat = Tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg");
     }
     const QString strError = ErrorText(error);
-    const bool bKeyNeeded = error == STREAM_KEY_NEEDED;
+    const bool bKeyNeeded = IsPairMatched(error.first, error.second);
     if (!bKeyNeeded)
         ShowEventTip(strWhat + strError);
     KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowEventInformation(
         QString("%1 %2 %3").arg(QString::fromStdString(camera.GetDisplayName()), strWhat, strError));
     m_pLiveViewWindow->setUpdatesEnabled(true);
     ShowStreamKeyWindow(bKeyNeeded, &camera);
+    if (eventLiveView.GetType() == CPreviewObserver::STREAM_LOST && m_bShowExhaustGasInfo)
+        ShowExhaustGas(false);
+}
+
+bool CLivePlayWindow::IsPairMatched(int iErrorModule, int iErrorCode)
+{
+    return Fundra::Error::ErrorCode{iErrorModule, iErrorCode} == STREAM_KEY_NEEDED;
 }
 
 bool CLivePlayWindow::IsStoredStreamKeyRight(kestro::ICamera& camera)
@@ -324,6 +388,7 @@ void CLivePlayWindow::ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera)
         return;
     }
     m_pLiveViewWindow->setUpdatesEnabled(true);
+    m_strStreamKeyCameraGuid = pCamera->GetGuid();
     pStreamKey->m_bLiveViewMode = true;
     pStreamKey->m_strNubraSession = GetNubraSession();
     pStreamKey->SetCamera(pCamera);
@@ -331,14 +396,21 @@ void CLivePlayWindow::ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera)
     UpdateHoverControls();
 }
 
-void CLivePlayWindow::ShowReplayPrompt(const kestro::ICamera& camera)
+void CLivePlayWindow::ShowCenterPlayButton()
 {
-    const QString strName = QString::fromStdString(camera.GetDisplayName());
-    m_strReplayCameraGuid = camera.GetGuid();
-    StopLiveView();
+    StopPreviewAndPlayback();
     m_pOverlays->ShowCenterPlayButton();
-    m_pOverlays->pTitle->SetWndTitle(strName);
     UpdateHoverControls();
+}
+
+void CLivePlayWindow::ShowReplayPrompt(kestro::ICamera* pCamera)
+{
+    if (!pCamera)
+        return;
+    const QString strName = QString::fromStdString(pCamera->GetDisplayName());
+    m_strReplayCameraGuid = pCamera->GetGuid();
+    ShowCenterPlayButton();
+    m_pOverlays->pTitle->SetWndTitle(strName);
     ShowInformation(strName + " " +
                         Tr("Kestro_Client.35af2e5612ca495d85e468991fe1f653.msg").arg(CloudTrialMinutes),
                     this);
@@ -355,7 +427,8 @@ void CLivePlayWindow::onNubraContinuePlay()
 void CLivePlayWindow::OnStreamKeyCorrect()
 {
     // A stream that asked for its key does not go on by itself.
-    if (const kestro::ICamera* pCamera = GetPreviewCamera())
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (pCamera && pCamera->GetGuid() == m_strStreamKeyCameraGuid)
         StartLiveView(pCamera->GetGuid(), m_iStreamType, false);
 }
 

@@ -7,17 +7,43 @@
 
 using namespace KestroPlayWindow;
 
+namespace {
+
+enum { ShieldedAreaLayer = 1, ExhaustGasLayer = 2 }; // of what the stream draws into its picture
+
+// From ActionCycle on. The owner does the cycling, and the menu builds no entries for it.
+constexpr void (CLivePlayWindow::*CYCLE_SIGNALS[])() = {
+    &CLivePlayWindow::signalCycle,        &CLivePlayWindow::signalCyclePre,
+    &CLivePlayWindow::signalCycleNext,    &CLivePlayWindow::signalCycleTime,
+    &CLivePlayWindow::signalCycleTimePre, &CLivePlayWindow::signalCycleTimeNext};
+
+int FireSourceMask(CLiveViewMenuMgr::CheckActionType enType)
+{
+    const bool bFireSource =
+        enType >= CLiveViewMenuMgr::CheckShowFireRegion && enType <= CLiveViewMenuMgr::CheckShowFireTarget;
+    return bFireSource ? 1 << (enType - 1) : 0;
+}
+
+} // namespace
+
 void CLivePlayWindow::OnShowMenu(const QPoint& ptShow)
 {
     if (!IsPreviewing() || m_pOverlays->pStreamKey->isVisible())
         return;
+    m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     m_pLiveViewMenuMgr->UpdateStreamTypeChecked();
-    m_pLiveViewMenuMgr->SetRemoteConfigSubMenu(false);
+    ResetRemoteConfigMenu();
     FollowBallLinkage();
     const QPointer<CLivePlayWindow> pThis(this);
     m_pLiveViewMenuMgr->PopupMenu(mapToGlobal(ptShow));
     if (pThis)
         UpdateHoverControls();
+}
+
+void CLivePlayWindow::ResetRemoteConfigMenu()
+{
+    if (GetPreviewCamera())
+        m_pLiveViewMenuMgr->SetRemoteConfigSubMenu(false);
 }
 
 void CLivePlayWindow::FollowBallLinkage()
@@ -33,18 +59,20 @@ void CLivePlayWindow::ToggleOnScreenMode(int iMode)
     m_pOnScreenPtzController->SetOperationMode(iMode, !bOpen, false);
 }
 
-template <class Signal>
-void CLivePlayWindow::EmitWithCamera(Signal signal)
+void CLivePlayWindow::EmitWithCamera(void (CLivePlayWindow::*pfnSignal)(std::string))
 {
     if (const kestro::ICamera* pCamera = GetPreviewCamera())
-        emit(this->*signal)(pCamera->GetGuid());
+        emit(this->*pfnSignal)(pCamera->GetGuid());
 }
 
 void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType,
                                                 int /*iRelayTime*/, uint /*iVoiceChannel*/)
 {
-    using Window = CLivePlayWindow;
     using Menu = CLiveViewMenuMgr;
+    if (enumActionType >= Menu::ActionCycle && enumActionType <= Menu::ActionCycleTimeNext) {
+        emit(this->*CYCLE_SIGNALS[enumActionType - Menu::ActionCycle])();
+        return;
+    }
     if (!m_pLiveViewMenuMgr->GetAction(enumActionType))
         return;
     switch (enumActionType) {
@@ -62,16 +90,16 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         m_pLiveViewController->SendCaptureFileEmail();
         break;
     case Menu::ActionRecording:
-        if (m_pLiveViewController->IsRecord())
-            m_pLiveViewController->StopRecord();
-        else
-            m_pLiveViewController->StartRecord();
+        DoLiveViewAction(enumActionType);
         break;
     case Menu::ActionPTZControl:
         ToggleOnScreenMode(COnScreenPtzController::PtzDirections);
         break;
     case Menu::ActionDigitalZoom:
         ToggleOnScreenMode(COnScreenPtzController::DigitalZoom);
+        break;
+    case Menu::ActionBallLinkage:
+        ToggleOnScreenMode(COnScreenPtzController::BallLinkage);
         break;
     case Menu::ActionAutoTracking:
         SwitchTracking();
@@ -81,39 +109,71 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         break;
     case Menu::ActionSound:
         if (m_pLiveViewController->GetPreview()->IsOpenSound())
-            m_pLiveViewController->GetPreview()->CloseSound();
+            CloseLiveSound();
         else
             m_pLiveViewController->OpenSound();
         break;
     case Menu::ActionCameraStatus:
-        EmitWithCamera(&Window::SignalShowStreamState);
+        ShowStreamState();
         break;
     case Menu::ActionRemoteConfiguration:
-        EmitWithCamera(&Window::SignalShowStreamConfig);
+        ShowStreamConfig();
         break;
     case Menu::ActionVCAConfig:
-        EmitWithCamera(&Window::SignalShowStreamVCAConfig);
+        ShowStreamVCAConfig();
         break;
     case Menu::ActionSynchronization:
-        EmitWithCamera(&Window::signalCheckTime);
+        CheckTime();
         break;
     case Menu::ActionBasicSettings:
-        EmitWithCamera(&Window::SignalProxyWebConfig);
+        ShowProxyWebConfig();
         break;
     case Menu::ActionAdvancedConfig:
-        EmitWithCamera(&Window::SignalMoreRemConfig);
+        ShowMoreRemConfig();
         break;
     case Menu::ActionShieldedArea:
-        if (m_pLiveViewController->SetEnableShowShieldedArea(!m_bShieldedAreaShown, 1)) {
+        if (m_pLiveViewController->SetEnableShowShieldedArea(!m_bShieldedAreaShown, ShieldedAreaLayer)) {
             m_bShieldedAreaShown = !m_bShieldedAreaShown;
             m_pLiveViewMenuMgr->SetShieldedAreaState(m_bShieldedAreaShown);
         } else {
             ShowRefusal(enumActionType);
         }
         break;
+    case Menu::ActionExhaustGasInfo:
+        if (!ShowExhaustGas(!m_bShowExhaustGasInfo))
+            ShowRefusal(enumActionType);
+        break;
     default:
         break;
     }
+}
+
+int CLivePlayWindow::DoLiveViewAction(int iActionType)
+{
+    if (iActionType == CLiveViewMenuMgr::ActionScreenshot)
+        return m_pLiveViewController->Snapshot();
+    if (iActionType != CLiveViewMenuMgr::ActionRecording)
+        return 1;
+    if (!m_pLiveViewController->IsRecord())
+        return m_pLiveViewController->StartRecord();
+    m_pLiveViewController->StopRecord();
+    return 1;
+}
+
+void CLivePlayWindow::CloseLiveSound()
+{
+    if (m_pLiveViewController->GetPreview()->IsOpenSound())
+        m_pLiveViewController->GetPreview()->CloseSound();
+}
+
+// False: the stream has none to show. Hiding always succeeds.
+bool CLivePlayWindow::ShowExhaustGas(bool bShow)
+{
+    if (!m_pLiveViewController->SetEnableShowWasteGasInfo(bShow, ExhaustGasLayer) && bShow)
+        return false;
+    m_bShowExhaustGasInfo = bShow;
+    m_pLiveViewMenuMgr->SetExhaustGasInfoState(bShow);
+    return true;
 }
 
 void CLivePlayWindow::SwitchTracking()
@@ -132,7 +192,7 @@ void CLivePlayWindow::onDetectorSilence()
 void CLivePlayWindow::OnLiveViewCheckActionTriggered(CLiveViewMenuMgr::CheckActionType enumCheckActionType,
                                                      bool bChecked)
 {
-    if (enumCheckActionType == CLiveViewMenuMgr::CheckNone || ShowFireSource(enumCheckActionType, bChecked))
+    if (ShowFireSource(enumCheckActionType, bChecked) || FireSourceMask(enumCheckActionType) == 0)
         return;
     m_pLiveViewMenuMgr->SetFireSourceChecked(enumCheckActionType, !bChecked);
     ShowRefusal(CLiveViewMenuMgr::ActionFireSourceInformation);
@@ -140,13 +200,14 @@ void CLivePlayWindow::OnLiveViewCheckActionTriggered(CLiveViewMenuMgr::CheckActi
 
 bool CLivePlayWindow::ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow)
 {
-    return m_pLiveViewController->SetFirePointInfo(1 << (enumCheckActionType - 1), bShow);
+    return m_pLiveViewController->SetFirePointInfo(FireSourceMask(enumCheckActionType), bShow);
 }
 
 void CLivePlayWindow::ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType)
 {
-    if (const kestro::ICamera* pCamera = GetPreviewCamera())
-        ShowFailure(*pCamera, m_pLiveViewMenuMgr->GetAction(enumActionType)->text(), this);
+    const QAction* pEntry = m_pLiveViewMenuMgr->GetAction(enumActionType);
+    if (const kestro::ICamera* pCamera = GetPreviewCamera(); pCamera && pEntry)
+        ShowFailure(*pCamera, pEntry->text(), this);
 }
 
 void CLivePlayWindow::OnToolBarButtonPressed()

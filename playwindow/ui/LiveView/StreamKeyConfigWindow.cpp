@@ -61,6 +61,8 @@ void CStreamKeyConfigWindow::SetCamera(kestro::ICamera* pCamera)
 {
     if (pCamera == m_pCamera)
         return;
+    if (m_pPopupWindow)
+        m_pPopupWindow->hide();
     m_pCamera = pCamera;
     m_strCameraGuid = pCamera ? pCamera->GetGuid() : std::string();
     if (pCamera)
@@ -70,9 +72,22 @@ void CStreamKeyConfigWindow::SetCamera(kestro::ICamera* pCamera)
 void CStreamKeyConfigWindow::OnCameraRemoved(const std::string& strCameraGuid)
 {
     if (m_pCamera && m_strCameraGuid == strCameraGuid)
+        hide();
+}
+
+void CStreamKeyConfigWindow::setVisible(bool bVisible)
+{
+    if (!bVisible)
         SetCamera(nullptr);
+    QFrame::setVisible(bVisible);
+}
+
+// Also when the form only goes out of sight with its cell.
+void CStreamKeyConfigWindow::hideEvent(QHideEvent* pEvent)
+{
     if (m_pPopupWindow)
-        m_pPopupWindow->OnCameraRemoved(strCameraGuid);
+        m_pPopupWindow->hide();
+    QFrame::hideEvent(pEvent);
 }
 
 void CStreamKeyConfigWindow::AdjustPosition()
@@ -82,6 +97,11 @@ void CStreamKeyConfigWindow::AdjustPosition()
     const bool bFull = width() >= FULL_FORM.width() && height() >= FULL_FORM.height();
     m_pUi->m_pStackedWidget->setCurrentWidget(bFull ? m_pUi->m_pPageStreamKeyWindow
                                                     : m_pUi->m_pPageStreamKeyButton);
+}
+
+int CStreamKeyConfigWindow::CheckDeviceStreamKey(kestro::ICamera* pCamera) const
+{
+    return pCamera && IsStreamKeyRefused(*pCamera, m_pUi->m_pLineEditStreamKey->text().toStdString()) ? 1 : 0;
 }
 
 bool CStreamKeyConfigWindow::CheckNubraStreamKey(const std::string& strKey) const
@@ -105,7 +125,7 @@ bool CStreamKeyConfigWindow::IsKeyRefused(const std::string& strKey) const
         if (!bRight)
             return true;
     }
-    return ChecksStreamKey(device) && IsStreamKeyRefused(*m_pCamera, strKey);
+    return ChecksStreamKey(device) && CheckDeviceStreamKey(m_pCamera) != 0;
 }
 
 void CStreamKeyConfigWindow::OnOKBtnClicked()

@@ -25,6 +25,11 @@ public:
     void SetCamera(kestro::ICamera* pCamera);
     void OnCameraRemoved(const std::string& strCameraGuid);
     void AdjustPosition();
+    // Hidden, the form asks for nobody's key: it closes its pop-up and forgets the camera.
+    void setVisible(bool bVisible) override;
+
+    int CheckDeviceStreamKey(kestro::ICamera* pCamera) const; // 1: its device refuses the typed key
+    bool CheckNubraStreamKey(const std::string& strKey) const;
 
     bool m_bLiveViewMode = false; // a cloud camera's key is then tried on its running stream:
     std::string m_strNubraSession;
@@ -32,13 +37,15 @@ public:
 signals:
     void SignalStreamKeyCorrect();
 
+protected:
+    void hideEvent(QHideEvent* pEvent) override;
+
 private slots:
     void OnOKBtnClicked();
     void OnStreamKeyBtnClicked();
 
 private:
     bool IsKeyRefused(const std::string& strKey) const;
-    bool CheckNubraStreamKey(const std::string& strKey) const;
     void StylePopup();
     QPoint PopupPosition(const QSize& size) const;
 

@@ -22,6 +22,7 @@ private slots:
     void NamesFilesAfterTheirTimes_data();
     void NamesFilesAfterTheirTimes();
     void FinishesARecording();
+    void NeverReplacesARecording();
     void KeepsAFileThatCannotBeRenamed();
     void DropsAFileWithoutPictures();
     void ConvertsOneAfterTheOther();
@@ -140,6 +141,22 @@ void RecordFinisherTest::FinishesARecording()
     QCOMPARE(vecLogs[0].tTime, tBegin - 1);
     QVERIFY(!vecLogs[0].astrDetail[0].empty());
     QCOMPARE(vecLogs[1].astrDetail[0], vecLogs[0].astrDetail[0]);
+}
+
+void RecordFinisherTest::NeverReplacesARecording()
+{
+    Rig rig;
+    Finisher finisher;
+    const QString strFirst = rig.m_folder.filePath("Gate_0001.mp4");
+    QVERIFY(finisher.Finish(WriteRecording(strFirst)));
+    WantAvi();
+    for (int iReady : {2, 3}) {
+        QVERIFY(finisher.Finish(WriteRecording(strFirst)));
+        QTRY_COMPARE(finisher.m_iReady, iReady);
+    }
+    const QString strName = "Gate_" + QString::fromStdString(Stamp()) + "_0001";
+    QCOMPARE(WrittenFiles(), QStringList({strName + ".mp4", strName + "-2.avi", strName + "-3.avi"}));
+    QCOMPARE(QDir(rig.m_folder.path()).entryList({"*.jpg"}).size(), 3);
 }
 
 void RecordFinisherTest::KeepsAFileThatCannotBeRenamed()

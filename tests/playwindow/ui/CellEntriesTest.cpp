@@ -35,6 +35,8 @@ void CellEntriesTest::FitsTheDevice_data()
                             << Entries{Menu::ActionStream, Menu::ActionPTZControl, Menu::ActionDigitalZoom,
                                        Menu::ActionShieldedArea, Menu::ActionSound}
                             << Entries{Menu::ActionCancelAlarm};
+    QTest::newRow("unknown category") << -1 << 0 << Entries{Menu::ActionPTZControl, Menu::ActionDigitalZoom}
+                                      << Entries{Menu::ActionExhaustGasInfo};
     QTest::newRow("door station") << 19 << 0
                                   << Entries{Menu::ActionStream, Menu::ActionSynchronization,
                                              Menu::ActionSound}

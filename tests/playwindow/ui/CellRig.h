@@ -43,6 +43,7 @@ public:
     CStreamPlayWindowWithTask* operator->() { return m_pCell; }
     CStreamPlayWindowWithTask* Cell() { return m_pCell; }
     QWidget& Card() { return m_card; }
+    void DeleteCell() { delete std::exchange(m_pCell, nullptr); }
 
     template <class Widget = QWidget>
     Widget* Child(const char* szName)

@@ -25,6 +25,8 @@ constexpr Menu::LiveViewActionType EXISTING[] = {
     Menu::ActionVCAConfig,
     Menu::ActionSynchronization,
     Menu::ActionShieldedArea,
+    Menu::ActionExhaustGasInfo,
+    Menu::ActionBallLinkage,
     Menu::ActionRemoteConfiguration,
     Menu::ActionFireSourceInformation,
     Menu::ActionCancelAlarm,
@@ -46,8 +48,11 @@ CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCance
     changes.Show({Menu::ActionCustomCapture}, false); // not built yet
     changes.Show({Menu::ActionCancelAlarm}, bCancelAlarm);
     changes.Show({Menu::ActionStream, Menu::ActionSynchronization}, true);
-    changes.Show({Menu::ActionShieldedArea, Menu::ActionFireSourceInformation},
+    changes.Show({Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionShieldedArea,
+                  Menu::ActionFireSourceInformation},
                  !IsVideoIntercom(facts.device));
+    changes.Show({Menu::ActionBallLinkage}, !IsVideoIntercom(facts.device));
+    changes.Show({Menu::ActionExhaustGasInfo}, false);
     HideForDeviceClass(changes, facts.device);
     return changes;
 }

@@ -73,11 +73,21 @@ void CCellOverlays::UpdateHoverControls(bool bPlaying)
     const bool bStopped = !pCenterPlayBtn->isHidden(); // waits to be played again
     const bool bMessage = !pEventTip->isHidden();
     const bool bActive = bMouseInside && (bPlaying || bStopped);
-    const bool bFree = pStreamKey->isHidden() && !bMessage && !bStopped;
-    pToolBar->setVisible(bActive && bFree && bShowToolBar &&
+    pToolBar->setVisible(bActive && CanShowToolBar() &&
                          CStreamPlayStateBarSupportTimeSlider::IsToolBarEnabled());
     pTitle->setVisible(bActive);
-    pCloseBtn->setVisible(bActive || (bMouseInside && bMessage));
+    if (!bCloseBtnDisabled || !bActive || bMessage || bStopped)
+        UpdateCloseButton(bActive || (bMouseInside && bMessage));
+}
+
+void CCellOverlays::UpdateCloseButton(bool bHover)
+{
+    pCloseBtn->setVisible(bHover || (bMouseInside && !pCenterPlayBtn->isHidden()));
+}
+
+bool CCellOverlays::CanShowToolBar() const
+{
+    return bShowToolBar && pStreamKey->isHidden() && pEventTip->isHidden() && pCenterPlayBtn->isHidden();
 }
 
 void CCellOverlays::ShowEventTip(const QString& strText)

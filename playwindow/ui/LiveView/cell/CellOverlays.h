@@ -17,7 +17,7 @@ namespace KestroPlayWindow {
 class CCellOverlays
 {
 public:
-    // All widgets are children of the cell; the menu has its entries already.
+    // All widgets are children of the cell.
     CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr);
 
     // From the lowest to the highest.
@@ -29,7 +29,8 @@ public:
     QPushButton* const pCloseBtn;
     QPushButton* const pCenterPlayBtn;
 
-    bool bShowToolBar = true; // the owner allows the bar
+    bool bShowToolBar = true;       // the owner allows the bar
+    bool bCloseBtnDisabled = false; // the mouse does not bring it over a picture
     bool bMouseInside = false;
 
     // After the cell has changed its size, and when a bar has.
@@ -39,6 +40,8 @@ public:
 
     // Title, bottom bar and close button come and go with the mouse.
     void UpdateHoverControls(bool bPlaying);
+    void UpdateCloseButton(bool bHover);
+    bool CanShowToolBar() const; // the owner allows it, and nothing covers the picture
 
     // An empty text changes nothing.
     void ShowEventTip(const QString& strText);

@@ -284,6 +284,13 @@ void CLiveViewMenuMgr::OnCheckActionTriggered(bool bChecked)
     emit SignalLiveViewCheckActionTriggered(CheckTypeOf(sender()), bChecked);
 }
 
+void CLiveViewMenuMgr::OnManualThermometryActionTriggered(bool bChecked)
+{
+    // The menu builds no entries for the three items: a sender is none of them.
+    if (qobject_cast<CAction*>(sender()))
+        emit SignalLiveManualThermometryCheckActionTriggered(ManualThermometryNone, bChecked);
+}
+
 void CLiveViewMenuMgr::onStreamTypeActionTriggered()
 {
     emit siganlStreamTyperActionTriggered(CheckTypeOf(sender()));

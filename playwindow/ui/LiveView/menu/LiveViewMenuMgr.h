@@ -119,6 +119,7 @@ public:
     void SetFireSourceChecked(bool bChecked); // all of them
     void SetFireSourceChecked(int iCheckActionType, bool bChecked);
     void SetBallLinkChecked(int iBallLinkActionType);
+    void SetBallLinkState(bool /*bOn*/) {} // the entry looks the same in both; its check marks tell
     void SetStreamTypeChecked(int iCheckActionType);
 
     // The entries' texts depend on the camera; null when nothing plays.
@@ -151,6 +152,7 @@ public slots:
     void SetElecState(bool bOpen) { ShowState(ActionElectricLock, bOpen); }
     void SetSirenState(bool bOpen) { ShowState(ActionAlarmLamp, bOpen); }
     void OnCheckActionTriggered(bool bChecked);
+    void OnManualThermometryActionTriggered(bool bChecked);
     void OnDoorActionTriggered();
     void onStreamTypeActionTriggered();
     void onBallLinkActionTriggered();

@@ -1,6 +1,7 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+#include "playwindow/ui/PTZ/PTZCfgManager.h"
 
 #include <QtCore/QEvent>
 #include <QtCore/QMutexLocker>
@@ -115,6 +116,12 @@ void COnScreenPtzController::LinkBall(bool bOn, bool bKeepLinkage)
         m_pPTZControlWnd->SetLinkageStatus(bOn);
 }
 
+void COnScreenPtzController::LinkBallOnDevice(bool bOn)
+{
+    if (m_bBallLinkConfigurable)
+        KestroPlayWindow::CPTZCfgManager::Instance().SetBallLinkState(bOn);
+}
+
 void COnScreenPtzController::StopMoving()
 {
     m_bMoving = false;
@@ -124,21 +131,49 @@ void COnScreenPtzController::StopMoving()
 
 void COnScreenPtzController::ResetZoom()
 {
-    m_zoom = ZoomRegion();
+    ResetZoomRegion();
     emit SignalEZoomCtrl(1, 1, 0, 0); // the whole picture
+}
+
+void COnScreenPtzController::SetState(int iMode, bool bOpen)
+{
+    ShowOpened(iMode, bOpen);
+    if (!bOpen && iMode == PtzDirections && m_draw.iMode == PtzDirections)
+        StopMoving();
+    if (!bOpen && iMode == DigitalZoom)
+        ResetZoom();
+    SetCursorState(bOpen);
+}
+
+void COnScreenPtzController::SetBallLinkageState(bool bOpen, bool bKeepLinkage)
+{
+    LinkBall(bOpen, bKeepLinkage);
+    SetCursorState(bOpen);
+}
+
+void COnScreenPtzController::SetBallLinkState(bool bOpen)
+{
+    LinkBallOnDevice(bOpen);
+    SetCursorState(bOpen);
+}
+
+void COnScreenPtzController::SetCursorState(bool bOpen)
+{
+    if (!bOpen)
+        emit SignalRestoreMouseCursor();
 }
 
 void COnScreenPtzController::LeaveMode()
 {
-    const int iMode = m_draw.iMode;
-    if (iMode == NoOperation)
-        return;
-    ShowOpened(iMode, false);
-    if (iMode == PtzDirections)
-        StopMoving();
-    if (iMode == DigitalZoom)
-        ResetZoom();
-    emit SignalRestoreMouseCursor();
+    if (m_draw.iMode != NoOperation)
+        SetState(m_draw.iMode, false);
+}
+
+void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage,
+                                              bool bBallLinkConfigurable)
+{
+    m_bBallLinkConfigurable = bBallLinkConfigurable;
+    SetOperationMode(iMode, bOpen, bKeepLinkage);
 }
 
 void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage)
@@ -150,6 +185,8 @@ void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepL
     if (!bOpen) {
         if (iFormer == PtzDirections)
             LinkBall(true, bKeepLinkage);
+        if (iFormer == BallLinkage)
+            LinkBallOnDevice(false);
         SetMode(NoOperation);
         return;
     }
@@ -157,6 +194,8 @@ void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepL
         LinkBall(false, bKeepLinkage);
     SetMode(iMode);
     ShowOpened(iMode, true);
+    if (iMode == BallLinkage)
+        LinkBallOnDevice(true);
 }
 
 void COnScreenPtzController::FollowPanel(int iMode, bool bOpen)

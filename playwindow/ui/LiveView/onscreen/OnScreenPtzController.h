@@ -41,6 +41,8 @@ public:
 
     // bOpen false closes whatever is open. The panel's linkage follows unless it is to be kept.
     void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage);
+    // From now on, with bBallLinkConfigurable, ball linkage is also switched on the device.
+    void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage, bool bBallLinkConfigurable);
     int GetOperationMode() const { return m_draw.iMode; }
     // The mode to open again with the next live view.
     void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }
@@ -48,6 +50,20 @@ public:
     static bool IsRectangleMode(int iMode);
     // The mark of what is tracked stays on the picture after the click.
     bool KeepsMark() const { return IsTrackingMode(m_draw.iMode); }
+
+    bool IsMoving() const { return m_bMoving; } // a direction is held
+
+    // What belongs to one operation, without changing the mode. Closing also restores the cursor.
+    void SetPTZState(bool bOpen) { SetState(PtzDirections, bOpen); }
+    void SetDigitalZoomState(bool bOpen) { SetState(DigitalZoom, bOpen); }
+    void Set3DPositionState(bool bOpen) { SetState(Position3D, bOpen); }
+    void SetManualTrackState(bool bOpen) { SetState(ManualTracking, bOpen); }
+    void SetRegionalExposureState(bool bOpen) { SetState(RegionalExposure, bOpen); }
+    void SetRegionalFocusState(bool bOpen) { SetState(RegionalFocus, bOpen); }
+    void SetManualPersonTrackButton(bool bOpen) { SetState(PersonTracking, bOpen); }
+    void SetBallLinkageState(bool bOpen, bool bKeepLinkage);
+    void SetBallLinkState(bool bOpen);
+    void SetCursorState(bool bOpen);
 
     // Where the picture lies, and which part of it nothing covers.
     void SetPictureRects(const QRect& rcVideo, const QRect& rcActive);
@@ -63,6 +79,12 @@ public:
     void WheelZoomIn(const QPoint& pos);
     void WheelZoomOut(const QPoint& pos);
     void UpdateDigitalZoomRegion();
+    // In fractions of the picture; shown with the next update.
+    void SetZoomRegion(float fLeft, float fTop, float fRight, float fBottom)
+    {
+        m_zoom = {fLeft, fTop, fRight, fBottom};
+    }
+    void ResetZoomRegion() { m_zoom = {}; }
 
     // Draws what is being dragged; called on the thread that shows the pictures.
     void OnDraw(HDC hDC);
@@ -109,9 +131,11 @@ private:
     void SetMode(int iMode);
     void SetDrag(bool bPressed, const QPoint& ptStart, const QPoint& ptEnd);
     void FollowPanel(int iMode, bool bOpen);
+    void SetState(int iMode, bool bOpen);
     void LeaveMode();
     void ShowOpened(int iMode, bool bOpen);
     void LinkBall(bool bOn, bool bKeepLinkage);
+    void LinkBallOnDevice(bool bOn);
     void ResetZoom();
     void StopMoving();
 
@@ -133,6 +157,7 @@ private:
     CPTZControlWnd::PtzControlType m_enDirection = CPTZControlWnd::PtzNone;
     bool m_bMoving = false;
     bool m_bOverBars = false;
+    bool m_bBallLinkConfigurable = false;
     QRect m_rcVideo;
     QRect m_rcActive;
     ZoomRegion m_zoom;

@@ -47,7 +47,8 @@ bool CLiveViewEventTip::event(QEvent* pEvent)
 {
     const bool bHandled = QFrame::event(pEvent);
     // The sign stands close above the text, nearer than the layout has just put it.
-    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::LayoutRequest) {
+    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::LayoutRequest ||
+        pEvent->type() == QEvent::Show) {
         QLabel* pSign = m_pUi->m_pLabel_Pic;
         pSign->move((width() - pSign->width()) / 2, (height() - pSign->height()) / 2 - 25);
     }

@@ -62,12 +62,16 @@ CLiveViewWndTitle::CLiveViewWndTitle(QWidget* pParent) : CFancyTitle(pParent)
     setFixedHeight(OWN_HEIGHT);
     auto* pLayout = new KestroGUIToolkit::CHBoxLayout(this);
     m_pWndLabel = AddLabel("m_pWndLabel");
+    m_pDetailLabel = AddLabel("m_pDetailLabel");
     m_pAnalyzeResultLabel = AddLabel("m_pAnalyzeResultLabel");
     pLayout->AddWidget(m_pWndLabel);
+    pLayout->AddWidget(m_pDetailLabel);
     pLayout->AddItem(new QSpacerItem(0, 20, QSizePolicy::Expanding, QSizePolicy::Minimum));
     pLayout->AddWidget(m_pAnalyzeResultLabel);
     pLayout->SetLayoutContentsMargins(MARGIN, 0, MARGIN, 0);
-    m_pAnalyzeResultLabel->setMinimumWidth(1); // gives way to the name
+    // Both give way to the name.
+    m_pDetailLabel->setMinimumWidth(1);
+    m_pAnalyzeResultLabel->setMinimumWidth(1);
 }
 
 KestroGUIToolkit::CLabel* CLiveViewWndTitle::AddLabel(const char* szObjectName)
@@ -95,6 +99,7 @@ void CLiveViewWndTitle::ClearTitle()
 {
     m_pWndLabel->clear();
     m_pAnalyzeResultLabel->clear();
+    m_pDetailLabel->clear();
 }
 
 void CLiveViewWndTitle::SetStreamInfo(const StreamInfo* pStreamInfo, bool bWithStreamName, int iStreamType)

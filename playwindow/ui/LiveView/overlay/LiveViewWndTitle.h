@@ -31,6 +31,7 @@ private:
     KestroGUIToolkit::CLabel* AddLabel(const char* szObjectName);
 
     KestroGUIToolkit::CLabel* m_pWndLabel;
+    KestroGUIToolkit::CLabel* m_pDetailLabel;
     KestroGUIToolkit::CLabel* m_pAnalyzeResultLabel;
     QString m_strFrameRate; // a report without one repeats the last
 };

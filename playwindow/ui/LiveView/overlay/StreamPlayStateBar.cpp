@@ -102,9 +102,24 @@ void CStreamPlayStateBar::ClearAllStates()
 
 void CStreamPlayStateBar::Refresh(bool bShowWhenEmpty)
 {
+    if (!m_bEnabled) {
+        hide();
+        return;
+    }
     UpdatePosition();
     setVisible(bShowWhenEmpty || !IsEmpty());
     emit signalSizeChange();
+}
+
+void CStreamPlayStateBar::SetEnabled(bool bEnabled)
+{
+    m_bEnabled = bEnabled;
+    if (bEnabled) {
+        setMaximumWidth(QWIDGETSIZE_MAX);
+    } else {
+        hide();
+        setFixedWidth(0);
+    }
 }
 
 void CStreamPlayStateBar::SetPlaySpeed(int iSpeed)

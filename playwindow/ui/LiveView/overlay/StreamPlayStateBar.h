@@ -26,6 +26,11 @@ public:
     void SetRightOffset(int iOffset);
     void UpdatePosition();
 
+    bool IsEmpty() const;
+    void Refresh(bool bShowWhenEmpty);
+    // Switched off, the bar takes no room and stays hidden whatever its states are.
+    void SetEnabled(bool bEnabled);
+
 signals:
     void signalSizeChange();
     void signalSendPos(QPoint p);
@@ -33,12 +38,11 @@ signals:
 private:
     QLabel* AddLabel(const char* szObjectName, int iWidth, const char* szImage);
     QLabel* LabelOf(int iState) const; // null for a state without icon
-    bool IsEmpty() const;
-    void Refresh(bool bShowWhenEmpty);
 
     const int m_iMargin;
     const int m_iTopOffset;
     int m_iRightOffset = 0;
+    bool m_bEnabled = true;
     QLabel* m_pLabRecordState;
     QLabel* m_pLabTalkState;
     QLabel* m_pLabVoiceState;

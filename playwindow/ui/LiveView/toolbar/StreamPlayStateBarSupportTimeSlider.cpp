@@ -48,10 +48,15 @@ CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(CLive
     connect(m_pTimeSlider, &KestroGUIToolkit::CMultiTimeSlider::SignalMouseClick, this,
             &CStreamPlayStateBarSupportTimeSlider::signalTaskPlaybackSetTime);
     connect(m_pToolBar, &CStreamPlayToolBar::SignalToolButtonPressed, this,
-            &CStreamPlayStateBarSupportTimeSlider::SignalToolButtonPressed);
+            [this] { emit SignalToolButtonPressed(); });
     connect(m_pToolBar, &CStreamPlayToolBar::signalHideToolBar, this, &QWidget::hide);
     connect(m_pToolBar, &CStreamPlayToolBar::signalHideToolBarAndTopWidget, this,
             &CStreamPlayStateBarSupportTimeSlider::SignalHideToolBarAndTopWidget);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu)
+{
+    m_pToolBar->SetMenuManager(pLiveViewMenu);
 }
 
 void CStreamPlayStateBarSupportTimeSlider::SetToolbarStruct(const kestro::ToolbarStruct& struToolbar)
@@ -61,6 +66,8 @@ void CStreamPlayStateBarSupportTimeSlider::SetToolbarStruct(const kestro::Toolba
 
 void CStreamPlayStateBarSupportTimeSlider::SetToolBarType(int iType)
 {
+    if (m_bLockToolBarType)
+        return;
     m_iToolBarType = iType;
     m_pTimeSlider->setVisible(HasSlider());
     // Without the client's toolbar there is room for the slider alone.
@@ -82,6 +89,16 @@ void CStreamPlayStateBarSupportTimeSlider::SetTimeRange(const QDate& dateBegin, 
     m_pTimeSlider->Reset();
     m_pTimeSlider->SetTimeRange(dateBegin, dateEnd);
     m_bResetSpan = true;
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetRecordVisible(bool bVisible)
+{
+    m_pToolBar->SetRecordActionVisible(bVisible);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetCancelAlarmVisible(bool bVisible)
+{
+    m_pToolBar->SetCancelAlarmVisible(bVisible);
 }
 
 bool CStreamPlayStateBarSupportTimeSlider::IsMouseEnterExtend() const

@@ -33,11 +33,17 @@ public:
 
     CStreamPlayStateBarSupportTimeSlider(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent);
 
+    void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu);
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
     // Emits the height that the type needs.
     void SetToolBarType(int iType);
+    void LockToolBarType() { m_bLockToolBarType = true; } // for good
+    int GetToolBarType() const { return m_iToolBarType; }
     int GetToolBarHeight() const;
     void SetTimeRange(const QDate& dateBegin, const QDate& dateEnd);
+
+    void SetRecordVisible(bool bVisible);
+    void SetCancelAlarmVisible(bool bVisible);
 
     // The mouse is in a menu that belongs to the bar: it should stay.
     bool IsMouseEnterExtend() const;
@@ -46,7 +52,8 @@ public:
 
 signals:
     void SignalChangedToolBarHeight(int iChangedHeight);
-    void SignalToolButtonPressed();
+    void SignalToolButtonPressed(QString str = QString());
+    void SignalToolBarClicked(QMouseEvent* pEvent);
     void signalTaskPlaybackSetTime(time_t tmClicked);
     void SignalHideToolBarAndTopWidget();
 
@@ -59,6 +66,7 @@ private:
     KestroGUIToolkit::CMultiTimeSlider* m_pTimeSlider;
     CStreamPlayToolBar* m_pToolBar;
     int m_iToolBarType = LiveView;
+    bool m_bLockToolBarType = false;
     bool m_bResetSpan = true; // the next play time becomes the slider's middle
 };
 

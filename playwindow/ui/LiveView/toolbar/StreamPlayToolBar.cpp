@@ -12,7 +12,10 @@ namespace {
 
 constexpr int LIVE_TYPE = 0;
 constexpr int BUTTON_SIZE = 25;
+constexpr int RECORD_ITEM = 2;
+constexpr int PLAYBACK_RECORD_ITEM = 9;
 constexpr int STREAM_ITEM = 15;
+constexpr int CANCEL_ALARM_ITEM = 20;
 
 // The items of the client's configuration that stand for live entries.
 struct Item
@@ -25,7 +28,7 @@ struct Item
 constexpr Item ITEMS[] = {
     {0, CLiveViewMenuMgr::ActionStopLiveView, 167, false},
     {1, CLiveViewMenuMgr::ActionScreenshot, 168},
-    {2, CLiveViewMenuMgr::ActionRecording, 169},
+    {RECORD_ITEM, CLiveViewMenuMgr::ActionRecording, 169},
     {3, CLiveViewMenuMgr::ActionPTZControl, 170, false},
     {4, CLiveViewMenuMgr::ActionAudio, 171},
     {5, CLiveViewMenuMgr::ActionDigitalZoom, 172},
@@ -51,6 +54,12 @@ CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, QWidget*
     : CPlayWndToolBar(pParent), m_pLiveViewMenu(pLiveViewMenu)
 {
     setContentsMargins(0, 0, 0, 0);
+    CreateButtons();
+}
+
+void CStreamPlayToolBar::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu)
+{
+    m_pLiveViewMenu = pLiveViewMenu;
     CreateButtons();
 }
 
@@ -99,8 +108,29 @@ QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
     return pButton;
 }
 
+QToolButton* CStreamPlayToolBar::ButtonOf(int iItem) const
+{
+    const auto it = m_mapButtons.find(iItem);
+    return it == m_mapButtons.end() ? nullptr : it->second.data();
+}
+
+void CStreamPlayToolBar::SetRecordActionVisible(bool bVisible)
+{
+    if (m_pLiveViewMenu && ButtonOf(m_iToolBarType == LIVE_TYPE ? RECORD_ITEM : PLAYBACK_RECORD_ITEM))
+        m_pLiveViewMenu->SetActionVisible(CLiveViewMenuMgr::ActionRecording, bVisible);
+}
+
+void CStreamPlayToolBar::SetCancelAlarmVisible(bool bVisible)
+{
+    m_bCancelAlarmVisible = bVisible;
+    // The button follows its entry.
+    if (m_pLiveViewMenu && m_iToolBarType == LIVE_TYPE && ButtonOf(CANCEL_ALARM_ITEM))
+        m_pLiveViewMenu->SetActionVisible(CLiveViewMenuMgr::ActionCancelAlarm, bVisible);
+}
+
 void CStreamPlayToolBar::SetToolBarType(int iType)
 {
+    m_iToolBarType = iType;
     DeleteWidgets(m_listPlaced);
     m_listPlaced.clear();
     for (const auto& [iItem, pButton] : m_mapButtons)
@@ -115,14 +145,17 @@ void CStreamPlayToolBar::SetToolBarType(int iType)
         if (m_pLiveViewMenu)
             m_pLiveViewMenu->SetActionVisible(pItem->enActionType, true);
     }
+    SetCancelAlarmVisible(m_bCancelAlarmVisible);
     AddWidgets(1, m_listPlaced);
     LayoutAll();
 }
 
 void CStreamPlayToolBar::onShowStreamTypeMenu()
 {
-    QMenu* pMenu = m_pLiveViewMenu->GetStreamTypeMenu();
-    const QToolButton* pButton = m_mapButtons[STREAM_ITEM];
+    QMenu* pMenu = m_pLiveViewMenu ? m_pLiveViewMenu->GetStreamTypeMenu() : nullptr;
+    const QToolButton* pButton = ButtonOf(STREAM_ITEM);
+    if (!pMenu || !pButton)
+        return;
     bPopupOpen = true;
     LogPoint("m_pStreamTypeBtn geometry x is %d ,geometry y is %d", pButton->pos());
     m_pLiveViewMenu->UpdateStreamTypeChecked();
@@ -142,7 +175,7 @@ bool CStreamPlayToolBar::eventFilter(QObject* pWatched, QEvent* pEvent)
     }
     // A button that opens a pop-up leaves the selection as it is.
     if (pEvent->type() == QEvent::MouseButtonPress && qobject_cast<QToolButton*>(pWatched) &&
-        pWatched != m_mapButtons[STREAM_ITEM])
+        pWatched != ButtonOf(STREAM_ITEM))
         emit SignalToolButtonPressed();
     return CPlayWndToolBar::eventFilter(pWatched, pEvent);
 }
