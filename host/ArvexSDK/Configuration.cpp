@@ -1,6 +1,7 @@
 #include "ArvexSDK/Configuration.h"
 
 #include "ArvexSDK/DeviceCall.h"
+#include "site/Mosaic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -19,7 +20,8 @@ struct Configuration
 
 constexpr Configuration Configurations[] = {
     {ARVEX_DVR_GET_HEAD_POSITION, ARVEX_DVR_SET_HEAD_POSITION, sizeof(ARVEX_DVR_HEAD_POSITION)},
-    {ARVEX_DVR_GET_ZERO_ZOOM, ARVEX_DVR_SET_ZERO_ZOOM, 76},
+    {ARVEX_DVR_GET_ZERO_ZOOM, ARVEX_DVR_SET_ZERO_ZOOM, sizeof(ARVEX_DVR_ZERO_ZOOM)},
+    {ARVEX_DVR_GET_FISHEYE_MOUNT, ARVEX_DVR_SET_FISHEYE_MOUNT, sizeof(ARVEX_DVR_FISHEYE_MOUNT)},
     {ARVEX_DVR_GET_TRACK, ARVEX_DVR_SET_TRACK, sizeof(ARVEX_DVR_TRACK)},
     {ARVEX_DVR_GET_ALARM_OUTPUT, ARVEX_DVR_SET_ALARM_OUTPUT, sizeof(ARVEX_DVR_ALARM_OUTPUT)},
 };
@@ -87,6 +89,12 @@ bool Write(const Access& access, const void* pBuffer)
         host::Site::Instance().SetView(access.strCamera, {position.nPan / 10.0, position.nTilt / 10.0,
                                                           static_cast<double>(position.wZoom)});
         return true;
+    }
+    if (access.pConfiguration->uWrite == ARVEX_DVR_SET_ZERO_ZOOM) {
+        ARVEX_DVR_ZERO_ZOOM zoom;
+        std::memcpy(&zoom, strBlock.data(), sizeof(zoom));
+        const QPointF point(zoom.struPoint.fX, zoom.struPoint.fY);
+        host::EnlargeInMosaic(access.strCamera, zoom.byState ? std::optional(point) : std::nullopt);
     }
     const bool bTrack = access.pConfiguration->uWrite == ARVEX_DVR_SET_TRACK &&
                         strBlock[offsetof(ARVEX_DVR_TRACK, byEnable)] != 0;

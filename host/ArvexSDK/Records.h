@@ -83,6 +83,26 @@ struct ARVEX_VCA_POINT
     float fY = 0;
 };
 
+// Whether a zero channel shows one of its pictures large, and which.
+struct ARVEX_DVR_ZERO_ZOOM
+{
+    std::uint32_t dwSize = 0;
+    ARVEX_VCA_POINT struPoint;
+    std::uint8_t byState = 0;
+    std::uint8_t byDisabled = 0;
+    std::uint8_t byReserved[62] = {};
+};
+static_assert(sizeof(ARVEX_DVR_ZERO_ZOOM) == 76);
+
+struct ARVEX_DVR_FISHEYE_MOUNT
+{
+    std::uint32_t dwSize = 0;
+    std::uint8_t byReserved1 = 0;
+    std::uint8_t byMountType = 0; // 0 wall, 1 floor, 2 ceiling
+    std::uint8_t byReserved2[62] = {};
+};
+static_assert(sizeof(ARVEX_DVR_FISHEYE_MOUNT) == 68);
+
 // One temperature rule of a thermal camera with its present reading.
 struct ARVEX_SDK_MANUAL_THERMOMETRY
 {

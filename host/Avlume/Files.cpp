@@ -56,7 +56,13 @@ std::string NewRecordPath(const std::string& strElementName)
 std::string NewPicturePath(const std::string& strElementName)
 {
     const kestro::IVideoSystemConfig* const config = Config();
-    return NewPath(config ? config->GetCaptureFolder() : "",
+    return NewPicturePath(config ? config->GetCaptureFolder() : "", strElementName);
+}
+
+std::string NewPicturePath(const std::string& strFolder, const std::string& strElementName)
+{
+    const kestro::IVideoSystemConfig* const config = Config();
+    return NewPath(strFolder,
                    strElementName + "_" + Fundra::TimeUtil::TimeT2StrShortDatetime(std::time(nullptr)),
                    config && config->GetPictureFormat() == 1 ? "bmp" : "jpg");
 }

@@ -1,6 +1,8 @@
 #include "Avlume/PlayPort.h"
 
+#include "Avlume/PanoramicCut.h"
 #include "Avlume/Shapes.h"
+#include "site/Errors.h"
 #include "site/picture/ScenePainter.h"
 
 #include <algorithm>
@@ -9,6 +11,8 @@
 namespace Avlume {
 
 namespace {
+
+constexpr QSize FisheyeFrameSize(1600, 1600);
 
 std::mutex s_portsMutex;
 std::map<long, std::weak_ptr<PlayPort>> s_ports;
@@ -48,6 +52,16 @@ std::shared_ptr<PlayPort> PlayPort::Find(long lPort)
     const std::lock_guard lock(s_portsMutex);
     const auto port = s_ports.find(lPort);
     return port == s_ports.end() ? nullptr : port->second.lock();
+}
+
+std::shared_ptr<PlayPort> PlayPort::Call(const char* szOperation, long lPort, const std::string& strArguments)
+{
+    const std::shared_ptr<PlayPort> port = Find(lPort);
+    if (!host::Site::Instance().Call(szOperation, port ? port->CameraGuid() : "", strArguments))
+        return nullptr;
+    if (!port)
+        host::Fail(host::NothingPlays);
+    return port;
 }
 
 PlayPort::Stream PlayPort::Current() const
@@ -105,12 +119,42 @@ void PlayPort::SetCallback(DrawFun pFun, void* pUser)
     Touch();
 }
 
+bool PlayPort::SetPanoramicView(const std::optional<PTZInfo>& view)
+{
+    if (!m_bSkyglass)
+        return false;
+    const std::lock_guard lock(m_mutex);
+    m_stream.panoramicView = view ? std::optional(Bounded(*view)) : std::nullopt;
+    Touch();
+    return true;
+}
+
+std::optional<PTZInfo> PlayPort::PanoramicView() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_stream.panoramicView;
+}
+
+void PlayPort::SetFisheye(bool bOn)
+{
+    const std::lock_guard lock(m_mutex);
+    m_stream.bFisheye = bOn;
+    Touch();
+}
+
 QImage PlayPort::MakeFrame(std::int64_t iMilliseconds, const QSize& size)
 {
     const Stream stream = Current();
     if (size.isEmpty() || stream.lPort == -1)
         return {};
-    QImage frame = host::PaintCamera(stream.strCameraGuid, iMilliseconds, size, stream.part, stream.overlays);
+    if (stream.bFisheye) {
+        const QImage whole = host::PaintCamera(stream.strCameraGuid, iMilliseconds, FisheyeFrameSize,
+                                               {0, 0, 1, 1}, stream.overlays);
+        m_readers.ForEach([&](void* pReader) { static_cast<FrameReader*>(pReader)->ReadFrame(whole); });
+        return {};
+    }
+    const QRectF part = stream.panoramicView ? PanoramicCut(*stream.panoramicView, stream.part) : stream.part;
+    QImage frame = host::PaintCamera(stream.strCameraGuid, iMilliseconds, size, part, stream.overlays);
     QPainter painter(&frame);
     m_gate.ForEach([&](void* pObject) {
         const Callback callback = *static_cast<Callback*>(pObject); // it may end itself

@@ -3,6 +3,7 @@
 // and what is drawn over them. It outlives the single stream. From any thread.
 
 #include "Avlume/Sharp.h"
+#include "Avlume/Skyglass.h"
 #include "site/picture/OverlayPainter.h"
 #include "windows/windows.h"
 
@@ -14,6 +15,7 @@
 #include <atomic>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 namespace Avlume {
@@ -32,6 +34,9 @@ public:
     long Number() const; // -1 while closed
     std::string CameraGuid() const;
     static std::shared_ptr<PlayPort> Find(long lPort); // null when no stream has it
+    // The same as the beginning of a library's operation: null, with the last error, also when it is refused.
+    static std::shared_ptr<PlayPort> Call(const char* szOperation, long lPort,
+                                          const std::string& strArguments = {});
 
     // In fractions of the picture; a region without area means all of it.
     void SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom);
@@ -40,11 +45,28 @@ public:
     void SetShapes(const std::vector<Sharp>& vecShapes);
     void SetCallback(DrawFun pFun, void* pUser); // on return the former one no longer runs
 
+    // Only the port of a Skyglass device has a panoramic view; without one the whole picture shows.
+    void SetDeviceIsSkyglass(bool bSkyglass) { m_bSkyglass = bSkyglass; }
+    bool SetPanoramicView(const std::optional<PTZInfo>& view);
+    std::optional<PTZInfo> PanoramicView() const;
+
+    // While the fisheye is on, the readers get each whole picture and the player's own window gets none.
+    class FrameReader
+    {
+    public:
+        virtual ~FrameReader() = default;
+        virtual void ReadFrame(const QImage& frame) = 0;
+    };
+    void SetFisheye(bool bOn);
+    void AddFrameReader(FrameReader* pReader) { m_readers.Add(pReader); }
+    void RemoveFrameReader(FrameReader* pReader) { m_readers.Remove(pReader); } // on return it reads no more
+
     // Whatever changes the look of a frame calls Touch: a paused player then makes its frame again.
     void Touch() { ++m_uRevision; }
     unsigned Revision() const { return m_uRevision; }
 
     // The picture of that moment of the scene as the window shows it; with it, the callbacks run.
+    // Null when there is nothing for the window.
     QImage MakeFrame(std::int64_t iMilliseconds, const QSize& size);
 
 private:
@@ -62,6 +84,8 @@ private:
         QRectF part{0, 0, 1, 1};
         host::Overlays overlays;
         std::vector<Sharp> vecShapes;
+        std::optional<PTZInfo> panoramicView;
+        bool bFisheye = false;
     };
 
     Stream Current() const;
@@ -72,6 +96,8 @@ private:
     std::atomic<unsigned> m_uRevision = 0;
     std::unique_ptr<Callback> m_pCallback;
     Fundra::CCallGate m_gate;
+    std::atomic<bool> m_bSkyglass = false;
+    Fundra::CCallGate m_readers;
 };
 
 } // namespace Avlume

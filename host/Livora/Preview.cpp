@@ -5,6 +5,7 @@
 #include "Viewdex/Permission.h"
 
 #include "site/Errors.h"
+#include "site/picture/PictureSize.h"
 #include "site/picture/ScenePainter.h"
 
 #include <algorithm>
@@ -192,7 +193,8 @@ bool CBasePreview::GetPictureSize(int& iWidth, int& iHeight) const
 {
     if (!m_p->session || !m_p->session->HasPicture())
         return false;
-    const QSize size = StreamPictureSize(m_p->session->StreamType());
+    const QSize size =
+        host::PictureSizeOf(m_p->session->GetSource().strGuid, StreamPictureSize(m_p->session->StreamType()));
     iWidth = size.width();
     iHeight = size.height();
     return true;
@@ -231,8 +233,8 @@ bool CBasePreview::Snapshot()
         return host::Fail(host::NothingPlays);
     const PreviewSession::Source& source = m_p->session->GetSource();
     const std::string path = Avlume::NewPicturePath(source.strName);
-    if (!Avlume::SavePicture(host::PaintCamera(source.strGuid, host::Scene::Now(), StreamPictureSize(0)),
-                             path))
+    const QSize size = host::PictureSizeOf(source.strGuid, StreamPictureSize(0));
+    if (!Avlume::SavePicture(host::PaintCamera(source.strGuid, host::Scene::Now(), size), path))
         return false;
     m_p->snapshotPath = path;
     return true;
@@ -321,7 +323,10 @@ bool CBasePreview::SetFirePointInfo(int iMask, bool bShow)
     return true;
 }
 
-void CBasePreview::SetDeviceIsSkyglass(bool) {} // the site has no such device
+void CBasePreview::SetDeviceIsSkyglass(bool bSkyglass)
+{
+    m_p->port->SetDeviceIsSkyglass(bSkyglass);
+}
 
 std::string CBasePreview::GetNubraSession() const
 {

@@ -3,6 +3,7 @@
 #include "Avlume/Files.h"
 
 #include "site/Errors.h"
+#include "site/picture/PictureSize.h"
 #include "site/picture/ScenePainter.h"
 
 #include <QtCore/QThread>
@@ -120,7 +121,7 @@ void PreviewSession::Post(int iKind, const std::string& strText)
     Param param;
     param.iKind = iKind;
     param.strText = strText;
-    const QSize size = StreamPictureSize(m_iStreamType);
+    const QSize size = host::PictureSizeOf(m_source.strGuid, StreamPictureSize(m_iStreamType));
     param.struStream = {size.width(), size.height(), Facts(m_iStreamType).byteRate, FrameRate, 0};
     Post(std::move(param));
 }
@@ -264,7 +265,8 @@ void PreviewSession::ClearPicture()
 
 bool PreviewSession::StartRecord()
 {
-    const QSize size = StreamPictureSize(m_iStreamType).boundedTo(LargestRecording);
+    const QSize size =
+        host::PictureSizeOf(m_source.strGuid, StreamPictureSize(m_iStreamType).boundedTo(LargestRecording));
     if (!m_recorder.Start(Avlume::NewRecordPath(m_source.strName), size, host::Scene::Now()))
         return host::Fail(host::FileNotWritten);
     Post(CPreviewObserver::RECORD_STARTED);

@@ -85,6 +85,17 @@ public:
     virtual void SetStreamKey(const std::string& strKey, bool bSave) = 0;
 
     virtual IPresetStore* GetPresetStore() = 0; // may be null
+
+    // The panoramic view of its last playback: whether it was on, and all its movements added up.
+    struct SkyglassPlayBackStruct
+    {
+        int iFlag = 0;
+        float fPan = 0;
+        float fTilt = 0;
+        float fZoom = 0;
+    };
+    virtual SkyglassPlayBackStruct GetSkyglassPlayBackParam() const = 0;
+    virtual void SetSkyglassPlayBackParam(const SkyglassPlayBackStruct& view) = 0;
 };
 
 class IGroupManager

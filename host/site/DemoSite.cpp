@@ -16,6 +16,8 @@ const std::vector<Area> Areas = {
 };
 
 enum DeviceKind { Plain, Intercom = 102 };
+constexpr int SkyglassKind = 47;
+constexpr int ZeroChannel = 2;
 
 struct DeviceLine
 {
@@ -26,6 +28,7 @@ struct DeviceLine
     bool online = true;
     bool vehicleTasks = true;
     const char* videoKey = ""; // stored with the device, so that its pictures play
+    bool skyglass = false;
 };
 
 const DeviceLine Devices[] = {
@@ -34,7 +37,9 @@ const DeviceLine Devices[] = {
     {"dev-office", "Office recorder", "10.0.1.20"},
     {"dev-dome", "Car park dome", "10.0.2.11"},
     {.guid = "dev-ramp", .name = "Ramp camera", .address = "10.0.2.12", .vehicleTasks = false},
+    {"dev-fisheye", "Car park fisheye", "10.0.2.13"},
     {"dev-yard", "Yard dome", "10.0.3.11"},
+    {.guid = "dev-panorama", .name = "Yard panorama", .address = "10.0.3.14", .skyglass = true},
     {"dev-works", "Works recorder", "10.0.3.20"},
     {.guid = "dev-store", .name = "Warehouse camera", .address = "10.0.3.12", .videoKey = "harbour7"},
     {.guid = "dev-back", .name = "Back gate camera", .address = "10.0.3.13", .online = false},
@@ -70,6 +75,23 @@ const CameraLine Cameras[] = {
     {"cam-dock", "Loading dock", "area-works", "dev-works", 2, Place::Dock, false, {}, Heater},
     {"cam-store", "Warehouse", "area-works", "dev-store", 1, Place::Warehouse},
     {"cam-back", "Back gate", "area-works", "dev-back", 1, Place::BackGate},
+};
+
+// Cameras that show what others see, in another way.
+struct ViewLine
+{
+    const char* guid;
+    const char* name;
+    const char* device;
+    int channel;
+    PictureKind picture;
+    const char* beside; // the camera whose area, place and scene it shares
+};
+
+const ViewLine Views[] = {
+    {"cam-overview", "Office overview", "dev-office", 33, PictureKind::Mosaic, "cam-lobby"},
+    {"cam-fisheye", "Car park fisheye", "dev-fisheye", 1, PictureKind::Circular, "cam-park"},
+    {"cam-panorama", "Yard panorama", "dev-panorama", 1, PictureKind::Wide, "cam-yard"},
 };
 
 struct PresetLine
@@ -192,10 +214,30 @@ Device MakeDevice(const DeviceLine& line)
     device.data.strUserName = "operator";
     device.data.iDeviceCategory = line.kind;
     device.data.iAccessMode = 0;
+    device.data.iDeviceKind = line.skyglass ? SkyglassKind : 0;
     device.data.iAudioChannelCount = 1;
     device.data.iFirstChannelNo = 1;
     device.data.strStreamKey = line.videoKey;
     return device;
+}
+
+Camera MakeCamera(const ViewLine& line)
+{
+    Camera beside;
+    Site::Instance().GetCamera(line.beside, beside);
+    Camera camera;
+    camera.strGuid = line.guid;
+    camera.strName = line.name;
+    camera.strAreaId = beside.strAreaId;
+    camera.strDeviceGuid = line.device;
+    camera.iChannel = line.channel;
+    if (line.picture == PictureKind::Mosaic)
+        camera.iChannelType = ZeroChannel;
+    camera.place = beside.place;
+    camera.picture = line.picture;
+    camera.strSceneGuid = line.beside;
+    camera.stream = beside.stream;
+    return camera;
 }
 
 } // namespace
@@ -224,6 +266,8 @@ void BuildDemoSite()
         camera.stream.bAutoChange = true; // small cells take small streams
         site.AddCamera(camera);
     }
+    for (const ViewLine& line : Views)
+        site.AddCamera(MakeCamera(line));
     std::map<std::string, int> presetNumbers;
     for (const PresetLine& line : Presets) {
         const std::shared_ptr<PtzUnit> ptz = site.FindPtz(line.camera);

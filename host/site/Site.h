@@ -52,6 +52,9 @@ struct HeatSource
     bool bEveryPoint = false; // shows false colours and measures wherever it is asked, instead of by rules
 };
 
+// Wide: all that a dome could turn through. Circular: a fisheye's. Mosaic: its device's other cameras.
+enum class PictureKind { Plain, Wide, Circular, Mosaic };
+
 struct Camera
 {
     std::string strGuid;
@@ -62,7 +65,8 @@ struct Camera
     int iChannelType = 1;
     bool bPtz = false;
     Place place = Place::Gate; // what it sees
-    QRectF privacyMask;        // what it hides, in fractions of its whole picture; empty: nothing
+    PictureKind picture = PictureKind::Plain;
+    QRectF privacyMask; // what it hides, in fractions of its whole picture; empty: nothing
     HeatSource heat;
     std::string strSceneGuid; // another camera whose people and cars it sees, without raising their alarms
     kestro::CameraAbilityData ability;

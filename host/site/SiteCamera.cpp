@@ -213,6 +213,18 @@ void SiteCamera::SetSmartRuleShown(bool bShown)
     m_iSmartRuleShown = bShown;
 }
 
+SiteCamera::SkyglassPlayBackStruct SiteCamera::GetSkyglassPlayBackParam() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_skyglassView;
+}
+
+void SiteCamera::SetSkyglassPlayBackParam(const SkyglassPlayBackStruct& view)
+{
+    const std::lock_guard lock(m_mutex);
+    m_skyglassView = view;
+}
+
 bool SiteCamera::CheckStreamKey(const std::string& strKey) const
 {
     Device device;

@@ -40,12 +40,15 @@ public:
     bool CheckStreamKey(const std::string& strKey) const override;
     void SetStreamKey(const std::string& strKey, bool bSave) override;
     kestro::IPresetStore* GetPresetStore() override { return m_pStore.get(); }
+    SkyglassPlayBackStruct GetSkyglassPlayBackParam() const override;
+    void SetSkyglassPlayBackParam(const SkyglassPlayBackStruct& view) override;
 
 private:
     const std::string m_strGuid;
     mutable std::mutex m_mutex;
     Camera m_camera;
     std::string m_strStreamKey;
+    SkyglassPlayBackStruct m_skyglassView;
     int m_iSmartRuleShown = -1;            // nobody has said yet
     const std::shared_ptr<PtzUnit> m_pPtz; // null when the camera cannot move
     const std::unique_ptr<kestro::IPresetStore> m_pStore;

@@ -1,7 +1,9 @@
 #include "site/picture/ScenePainter.h"
 
+#include "site/Mosaic.h"
 #include "site/PtzUnit.h"
 #include "site/picture/Canvas.h"
+#include "site/picture/CirclePainter.h"
 #include "site/picture/HousingPainter.h"
 #include "site/picture/PlacePainter.h"
 #include "site/picture/TargetPainter.h"
@@ -62,7 +64,9 @@ public:
         }
         // The home view, which recordings show, is always worth a still.
         const bool turning = camera.bPtz && !Same(view, {}) && !Same(view, std::exchange(m_view, view));
-        if (turning && m_painted)
+        const bool wide = camera.picture == PictureKind::Wide;
+        const bool panning = wide && visible != std::exchange(m_visible, visible);
+        if ((turning || panning) && m_painted)
             return Cut(camera.place, visible, size);
 
         m_painted = true;
@@ -70,7 +74,7 @@ public:
         {
             QPainter painter(&still.image);
             Show(painter, visible, size);
-            PaintPlace(painter, camera.place, ExtentOf(camera.place, camera.bPtz));
+            PaintPlace(painter, camera.place, ExtentOf(camera.place, camera.bPtz || wide));
         }
         m_stills.insert(m_stills.begin(), still);
         m_stills.resize(std::min(m_stills.size(), MostStills));
@@ -107,6 +111,7 @@ private:
     std::vector<Still> m_stills; // the last used first
     QImage m_panorama;
     View m_view;
+    QRectF m_visible; // of a wide picture, whose viewers turn by themselves
     bool m_painted = false;
 };
 
@@ -146,11 +151,12 @@ void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, s
     const QRectF rect = QRectF(QPointF(), size).adjusted(margin, margin * 0.8, -margin, -margin * 0.8);
     const QDateTime time = QDateTime::fromMSecsSinceEpoch(Scene::ClockOf(iMilliseconds));
     QFont font("DejaVu Sans");
-    font.setPixelSize(std::max(size.height() / 24, 9));
+    const int lines = camera.picture == PictureKind::Circular ? 48 : 24; // they keep to the black corners
+    font.setPixelSize(std::max(size.height() / lines, 9));
     painter.setFont(font);
     PaintText(painter, rect, Qt::AlignLeft | Qt::AlignTop, time.toString("yyyy-MM-dd  HH:mm:ss"));
     PaintText(painter, rect, Qt::AlignRight | Qt::AlignBottom, QString::fromStdString(camera.strName));
-    font.setPixelSize(std::max(size.height() / 36, 8));
+    font.setPixelSize(std::max(size.height() * 2 / 3 / lines, 8));
     painter.setFont(font);
     painter.setPen(QColor(246, 248, 250, 150));
     painter.drawText(rect, Qt::AlignLeft | Qt::AlignBottom,
@@ -185,26 +191,89 @@ QByteArray Jpeg(const QImage& image)
     return bytes;
 }
 
+// The part is in fractions of a plain picture; a wide one reaches beyond that on all sides.
+QImage PaintFlat(const Camera& camera, std::int64_t iMilliseconds, const QSize& size, const QRectF& part,
+                 const Overlays& overlays)
+{
+    const std::shared_ptr<PtzUnit> unit =
+        overlays.bRecorded ? nullptr : Site::Instance().FindPtz(camera.strGuid);
+    const View view = unit ? unit->GetView() : View{};
+
+    QImage image = BackgroundOf(camera.strGuid)->Get(camera, view, part, size);
+    {
+        QPainter painter(&image);
+        Show(painter, Visible(view, part), size);
+        PaintTargets(painter, Scene::At(camera.strGuid, iMilliseconds), iMilliseconds);
+        PaintOverlays(painter, camera, overlays);
+    }
+    if (unit)
+        PaintHousing(image, *unit, iMilliseconds);
+    return image;
+}
+
+// What of the part reaches over the right edge comes from the left one.
+QImage PaintWide(const Camera& camera, std::int64_t iMilliseconds, const QSize& size, const QRectF& part,
+                 const Overlays& overlays)
+{
+    const QRectF extent = ExtentOf(camera.place, true);
+    const QTransform toPlain = QTransform::fromScale(extent.width(), extent.height()) *
+                               QTransform::fromTranslate(extent.x(), extent.y()) *
+                               QTransform::fromScale(1 / Eye::Width, 1 / Eye::Height);
+    QImage image = PaintFlat(camera, iMilliseconds, size, toPlain.mapRect(part), overlays);
+    const int seam = qRound((1 - part.x()) / part.width() * size.width());
+    if (seam < size.width()) {
+        const QImage beyond =
+            PaintFlat(camera, iMilliseconds, size, toPlain.mapRect(part.translated(-1, 0)), overlays);
+        QPainter(&image).drawImage(seam, 0, beyond, seam, 0);
+    }
+    return image;
+}
+
+// Each tile carries its own camera's captions.
+QImage PaintMosaic(const Camera& camera, std::int64_t iMilliseconds, const QSize& size, const QRectF& part,
+                   bool bRecorded)
+{
+    const QTransform toPixels =
+        QTransform::fromTranslate(-part.x(), -part.y()) *
+        QTransform::fromScale(size.width() / part.width(), size.height() / part.height());
+    QImage image(size, QImage::Format_RGB32);
+    image.fill(Qt::black);
+    QPainter painter(&image);
+    for (const MosaicTile& tile : MosaicTiles(camera.strGuid)) {
+        const QRectF seen = tile.rect & part;
+        const QRect pixels = toPixels.mapRect(seen).toRect();
+        if (pixels.isEmpty())
+            continue;
+        const QRectF ofTile = QTransform::fromScale(1 / tile.rect.width(), 1 / tile.rect.height())
+                                  .mapRect(seen.translated(-tile.rect.topLeft()));
+        painter.drawImage(pixels.topLeft(), PaintCamera(tile.strCameraGuid, iMilliseconds, pixels.size(),
+                                                        ofTile, {.bRecorded = bRecorded}));
+    }
+    painter.end();
+    return image;
+}
+
 } // namespace
 
 QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds, const QSize& size,
                    const QRectF& part, const Overlays& overlays)
 {
-    const Site& site = Site::Instance();
     Camera camera;
-    site.GetCamera(strCameraGuid, camera);
-    const std::shared_ptr<PtzUnit> unit = overlays.bRecorded ? nullptr : site.FindPtz(strCameraGuid);
-    const View view = unit ? unit->GetView() : View{};
-
-    QImage image = BackgroundOf(strCameraGuid)->Get(camera, view, part, size);
-    {
-        QPainter painter(&image);
-        Show(painter, Visible(view, part), size);
-        PaintTargets(painter, Scene::At(strCameraGuid, iMilliseconds), iMilliseconds);
-        PaintOverlays(painter, camera, overlays);
+    Site::Instance().GetCamera(strCameraGuid, camera);
+    QImage image;
+    switch (camera.picture) {
+    case PictureKind::Plain:
+        image = PaintFlat(camera, iMilliseconds, size, part, overlays);
+        break;
+    case PictureKind::Wide:
+        image = PaintWide(camera, iMilliseconds, size, part, overlays);
+        break;
+    case PictureKind::Circular:
+        image = PaintCircle(camera, iMilliseconds, size, part);
+        break;
+    case PictureKind::Mosaic:
+        return PaintMosaic(camera, iMilliseconds, size, part, overlays.bRecorded);
     }
-    if (unit)
-        PaintHousing(image, *unit, iMilliseconds);
     QPainter painter(&image);
     PaintCaptions(painter, camera, size, iMilliseconds);
     return image;
