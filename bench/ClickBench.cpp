@@ -77,8 +77,10 @@ int main(int argc, char** argv)
     constexpr double allowed = 100;
     auto& button = *window.findChild<QButtonGroup*>()->button(MainWindow::LiveView);
     double slowest = SlowestAnswer(button);
-    for (int attempt = 0; attempt < 2 && slowest > allowed; ++attempt) // others may be busy too
+    for (int attempt = 0; attempt < 2 && slowest > allowed; ++attempt) { // others may be busy too
+        std::printf("the slowest click took %.0f ms: measuring again\n", slowest);
         slowest = std::min(slowest, SlowestAnswer(button));
+    }
     window.close();
     return tracking::Report(slowest <= allowed,
                             "the slowest of 100 clicks is answered in %.0f ms (at most %.0f ms)", slowest,

@@ -24,10 +24,10 @@ using Cell = CStreamPlayWindowWithTask;
 
 constexpr int CELLS = 10;
 
-double ThreadSeconds()
+double Seconds(clockid_t clock)
 {
     timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(clock, &time);
     return time.tv_sec + time.tv_nsec * 1e-9;
 }
 
@@ -47,9 +47,9 @@ public:
         if (!picture || m_inside) // an event to a window may send it others
             return QApplication::notify(receiver, event);
         m_inside = true;
-        const double start = ThreadSeconds();
+        const double start = Seconds(CLOCK_THREAD_CPUTIME_ID);
         const bool handled = QApplication::notify(receiver, event);
-        drawingSeconds += ThreadSeconds() - start;
+        drawingSeconds += Seconds(CLOCK_THREAD_CPUTIME_ID) - start;
         m_inside = false;
         return handled;
     }
@@ -117,22 +117,39 @@ bool MeasureFirstPicture(Cell& cell, const std::string& camera)
                             allowed) == 0;
 }
 
-bool MeasurePlaying(Application& application)
+std::vector<qint64> LastFrames(const std::vector<Cell*>& cells)
+{
+    std::vector<qint64> keys;
+    for (const Cell* cell : cells)
+        keys.push_back(cell->m_pLiveViewController->GetPreview()->LastFrame().cacheKey());
+    return keys;
+}
+
+bool MeasurePlaying(Application& application, const std::vector<Cell*>& cells)
 {
     constexpr int milliseconds = 4000;
+    constexpr double percent = 100'000 / milliseconds;
     constexpr double allowed = 5;
     double least = 100;
     for (int attempt = 0; attempt < 3 && least > allowed; ++attempt) { // others may be busy too
+        const std::vector<qint64> before = LastFrames(cells);
         application.drawingSeconds = 0;
-        const double start = ThreadSeconds();
+        const double threadStart = Seconds(CLOCK_THREAD_CPUTIME_ID);
+        const double processStart = Seconds(CLOCK_PROCESS_CPUTIME_ID);
         RunFor(milliseconds);
-        const double all = ThreadSeconds() - start;
-        const double share = 100'000 / milliseconds;
-        std::printf("GUI thread %.1f %%, of it the client's drawing %.1f %%\n", all * share,
-                    application.drawingSeconds * share);
-        least = std::min(least, (all - application.drawingSeconds) * share);
+        const double thread = Seconds(CLOCK_THREAD_CPUTIME_ID) - threadStart;
+        const double process = Seconds(CLOCK_PROCESS_CPUTIME_ID) - processStart;
+        if (!std::ranges::equal(before, LastFrames(cells), std::ranges::not_equal_to()))
+            return tracking::ReportNothing("not all ten cells got frames") == 0;
+        std::printf(
+            "all ten got frames; whole process %.0f %% of a core; GUI thread %.1f %%, of it the host's "
+            "drawing %.1f %%\n",
+            process * percent, thread * percent, application.drawingSeconds * percent);
+        least = std::min(least, (thread - application.drawingSeconds) * percent);
     }
-    return tracking::Report(least <= allowed, "ten live cells take %.1f %% of a core (at most %.0f %%)",
+    return tracking::Report(least <= allowed,
+                            "ten live cells take %.1f %% of the GUI thread, without the host's drawing "
+                            "(at most %.0f %%)",
                             least, allowed) == 0;
 }
 
@@ -166,7 +183,7 @@ int main(int argc, char** argv)
         for (int i = 1; i < CELLS; ++i)
             cells[i]->StartLiveView(online[i % online.size()], 2, false);
         RunFor(2000);
-        passes &= MeasurePlaying(application);
+        passes &= MeasurePlaying(application, cells);
     }
     Livora::UninitLivora();
     KestroPlayWindow::UninitPlayWindow();

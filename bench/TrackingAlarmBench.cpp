@@ -3,6 +3,8 @@
 
 #include "TrackingClient.h"
 
+#include <QtWidgets/QLabel>
+
 #include <algorithm>
 #include <functional>
 
@@ -44,6 +46,11 @@ int main(int argc, char** argv)
         agorant::AlarmTransfer::Instance().RaiseFromThisThread(alarm);
         strip->repaint();
     };
+    card();
+    const auto* const shown = strip->findChild<QLabel*>("m_pPic");
+    if (!shown || !shown->isVisible() || shown->pixmap(Qt::ReturnByValue).isNull())
+        return tracking::ReportNothing("an alarm leaves no card with a picture");
+
     const auto picture = [&] {
         QPixmap pixmap;
         pixmap.loadFromData(scene);
@@ -57,6 +64,6 @@ int main(int argc, char** argv)
         ratio = std::min(ratio, whole / alone);
     }
     return tracking::Report(ratio <= allowedRatio,
-                            "a capture card costs %.2f times its picture (at most %.1f)", ratio,
-                            allowedRatio);
+                            "a capture card costs %.2f times a full decode of its scene (at most %.1f)",
+                            ratio, allowedRatio);
 }

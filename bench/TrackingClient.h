@@ -81,4 +81,11 @@ inline int Report(bool passes, const char* text, double value, double limit)
     return passes ? 0 : 1;
 }
 
+// What was to be measured did not happen.
+inline int ReportNothing(const char* why)
+{
+    std::printf("FAIL  nothing to measure: %s\n", why);
+    return 1;
+}
+
 } // namespace tracking

@@ -1,5 +1,7 @@
 #include "FirstSettings.h"
 
+#include "TrackingSettings.h"
+
 #include "mindware/mindware.h"
 
 #include "site/Scene.h"
@@ -8,9 +10,6 @@
 #include <algorithm>
 
 namespace {
-
-// Texts of the tracking module in the client's configuration; lists are joined by commas.
-enum ConfigKey { MODE = 10, VEHICLE_DEVICES = 11, HUMAN_DEVICES = 12, PLATES = 13 };
 
 constexpr int HUMAN_MODE = 1;
 constexpr std::int64_t SOME_MINUTES = 200'000;
@@ -34,7 +33,7 @@ std::string Join(const std::vector<std::string>& vecTexts)
 void WriteFirstSettings()
 {
     auto* pConfig = KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
-    if (pConfig->GetClientConfig(HUMAN_DEVICES))
+    if (pConfig->WasFileThere())
         return;
     std::vector<std::string> vecVehicleDevices, vecHumanDevices, vecPlates;
     for (const host::Sighting& sighting : host::Scene::Arrivals(0, SOME_MINUTES)) {
@@ -42,6 +41,8 @@ void WriteFirstSettings()
         host::Device device;
         host::Site::Instance().GetCamera(sighting.strCameraGuid, camera);
         host::Site::Instance().GetDevice(camera.strDeviceGuid, device);
+        if (!device.bOnline)
+            continue;
         if (sighting.target.kind == host::TargetKind::Person) {
             AddOnce(device.strGuid, vecHumanDevices);
         } else {
@@ -50,8 +51,8 @@ void WriteFirstSettings()
                 AddOnce(device.strGuid, vecVehicleDevices);
         }
     }
-    pConfig->SaveConfigXml(MODE, std::to_string(HUMAN_MODE), true);
+    pConfig->SaveConfigXml(TRACKING_MODE, std::to_string(HUMAN_MODE), true);
     pConfig->SaveConfigXml(VEHICLE_DEVICES, Join(vecVehicleDevices), true);
     pConfig->SaveConfigXml(HUMAN_DEVICES, Join(vecHumanDevices), true);
-    pConfig->SaveConfigXml(PLATES, Join(vecPlates), true);
+    pConfig->SaveConfigXml(WATCHED_PLATES, Join(vecPlates), true);
 }

@@ -12,6 +12,7 @@
 #include "site/Site.h"
 
 #include <QtCore/QCoreApplication>
+#include <QtCore/QTimer>
 #include <QtGui/QCloseEvent>
 #include <QtGui/QIcon>
 #include <QtWidgets/QButtonGroup>
@@ -22,7 +23,7 @@
 
 MainWindow::MainWindow(const AIModule& module)
     : m_pNavigation(new QButtonGroup(this)), m_pPages(new QStackedWidget(this)),
-      m_pTracking(new TrackingPage(module, this)), m_pNotices(new NoticePage(this))
+      m_pNotices(new NoticePage(this)), m_pPopups(new NoticePopups(this))
 {
     setObjectName("ClientWindow");
     setWindowTitle("Client");
@@ -41,8 +42,10 @@ MainWindow::MainWindow(const AIModule& module)
 
     const bool bModule = module.IsLoaded();
     AddPage(Tracking, bModule ? module.GetName() : "Tracking",
-            bModule ? module.GetIcon() : ":/client/icons/tracking.svg", m_pTracking);
-    AddPage(LiveView, "Live view", ":/client/LiveView/icons/live.svg", new LiveViewPage(this));
+            bModule ? module.GetIcon() : ":/client/icons/tracking.svg", new TrackingPage(module, this));
+    auto* pLiveView = new LiveViewPage(this);
+    m_pPopups->KeepClear(pLiveView->GetPtzSide());
+    AddPage(LiveView, "Live view", ":/client/LiveView/icons/live.svg", pLiveView);
     AddPage(Notices, "Notices", ":/client/icons/notices.svg", m_pNotices);
     connect(m_pNavigation, &QButtonGroup::idClicked, m_pPages, &QStackedWidget::setCurrentIndex);
 
@@ -56,12 +59,12 @@ MainWindow::MainWindow(const AIModule& module)
     pLayout->addWidget(pTitle);
     pLayout->addLayout(pBelow, 1);
 
-    auto* pPopups = new NoticePopups(this);
     auto* pInformation = KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
-    connect(pInformation, &Viewdex::CInformationMgr::SignalNotice, this, [this, pPopups](const auto& notice) {
-        m_pNotices->Add(notice);
-        if (notice.kind != Viewdex::Notice::Kind::Event)
-            pPopups->Show(notice);
+    connect(pInformation, &Viewdex::CInformationMgr::SignalNotice, this, &MainWindow::ShowNotice);
+    // What was said before there was a window, once this one is shown.
+    QTimer::singleShot(0, this, [this, vecEarlier = pInformation->Notices()] {
+        for (const Viewdex::Notice& notice : vecEarlier)
+            ShowNotice(notice);
     });
 }
 
@@ -79,12 +82,23 @@ void MainWindow::ShowPage(Page page)
 
 void MainWindow::closeEvent(QCloseEvent* pEvent)
 {
-    m_pTracking->Close(); // while the event loop still runs: ending the cameras' tasks may take seconds
+    // The tracking page comes last, for it may wait seconds for a silent device.
+    for (int iPage = m_pPages->count() - 1; iPage >= 0; --iPage) {
+        if (auto* pPage = qobject_cast<ClientPage*>(m_pPages->widget(iPage)))
+            pPage->EndWork();
+    }
     QWidget::closeEvent(pEvent);
     QCoreApplication::quit(); // whatever other window may still be open
 }
 
-QToolButton* MainWindow::AddPage(Page page, const QString& strName, const QString& strIcon, QWidget* pPage)
+void MainWindow::ShowNotice(const Viewdex::Notice& notice)
+{
+    m_pNotices->Add(notice);
+    if (notice.kind != Viewdex::Notice::Kind::Event)
+        m_pPopups->Show(notice);
+}
+
+void MainWindow::AddPage(Page page, const QString& strName, const QString& strIcon, QWidget* pPage)
 {
     auto* pButton = new QToolButton(this);
     pButton->setText(strName);
@@ -95,5 +109,4 @@ QToolButton* MainWindow::AddPage(Page page, const QString& strName, const QStrin
     m_pNavigation->addButton(pButton, page);
     m_pNavigationLayout->insertWidget(page, pButton);
     m_pPages->insertWidget(page, pPage);
-    return pButton;
 }

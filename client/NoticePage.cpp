@@ -1,5 +1,7 @@
 #include "NoticePage.h"
 
+#include "NoticeFolder.h"
+
 #include <QtWidgets/QHeaderView>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QTreeWidget>
@@ -10,6 +12,14 @@ namespace {
 constexpr int MOST_NOTICES = 500;
 
 enum Column { TIME, ABOUT, TEXT };
+
+constexpr int PATH_ROLE = Qt::UserRole;
+
+QString TextOf(const Viewdex::Notice& notice)
+{
+    return notice.strPath.isEmpty() ? notice.strText
+                                    : notice.strText + "  –  in " + FolderText(notice.strPath);
+}
 
 } // namespace
 
@@ -31,6 +41,10 @@ NoticePage::NoticePage(QWidget* pParent)
     m_pList->setColumnWidth(TIME, 160);
     m_pList->setColumnWidth(ABOUT, 200);
     m_pList->hide();
+    connect(m_pList, &QTreeWidget::itemClicked, this, [](const QTreeWidgetItem* pItem) {
+        if (const QString strPath = pItem->data(TEXT, PATH_ROLE).toString(); !strPath.isEmpty())
+            OpenFolderOf(strPath);
+    });
 
     m_pEmpty->setObjectName("MessageText");
     m_pEmpty->setAlignment(Qt::AlignCenter);
@@ -61,11 +75,16 @@ bool NoticePage::IsSaid(const Viewdex::Notice& notice, const QStringList& lstRow
 void NoticePage::Add(const Viewdex::Notice& notice)
 {
     const QStringList lstRow = {notice.time.toString("d MMM  hh:mm:ss"),
-                                notice.strTitle.isEmpty() ? QString("–") : notice.strTitle,
-                                notice.strPath.isEmpty() ? notice.strText : notice.strPath};
+                                notice.strTitle.isEmpty() ? QString("–") : notice.strTitle, TextOf(notice)};
     if (IsSaid(notice, lstRow))
         return;
-    m_pList->insertTopLevelItem(0, new QTreeWidgetItem(lstRow));
+    auto* pItem = new QTreeWidgetItem(lstRow);
+    if (!notice.strPath.isEmpty()) {
+        pItem->setData(TEXT, PATH_ROLE, notice.strPath);
+        pItem->setForeground(TEXT, palette().link());
+        pItem->setToolTip(TEXT, "Click to open the folder");
+    }
+    m_pList->insertTopLevelItem(0, pItem);
     delete m_pList->topLevelItem(MOST_NOTICES);
     m_pList->show();
     m_pEmpty->hide();

@@ -1,5 +1,5 @@
 #pragma once
-// The latest notices, to be read again.
+// The latest notices, to be read again. A click on one that tells of a file opens its folder.
 
 #include "Viewdex/Information.h"
 

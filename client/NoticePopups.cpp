@@ -1,9 +1,12 @@
 #include "NoticePopups.h"
 
+#include "NoticeFolder.h"
+
 #include <QtCore/QEvent>
 #include <QtCore/QPropertyAnimation>
 #include <QtCore/QTimer>
 #include <QtGui/QImageReader>
+#include <QtGui/QMouseEvent>
 #include <QtGui/QPixmap>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
@@ -36,11 +39,13 @@ QString WithBreaks(QString strText)
         .replace('/', QString('/') + ZERO_WIDTH_SPACE);
 }
 
-QPixmap Thumbnail(const QString& strPath)
+QPixmap Thumbnail(const QString& strPath, qreal dPixelRatio)
 {
     QImageReader reader(strPath);
-    reader.setScaledSize(reader.size().scaled(96, 54, Qt::KeepAspectRatio));
-    return QPixmap::fromImage(reader.read());
+    reader.setScaledSize(reader.size().scaled(QSize(96, 54) * dPixelRatio, Qt::KeepAspectRatio));
+    QPixmap thumbnail = QPixmap::fromImage(reader.read());
+    thumbnail.setDevicePixelRatio(dPixelRatio);
+    return thumbnail;
 }
 
 } // namespace
@@ -59,7 +64,7 @@ NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
     pLayout->setSpacing(12);
     if (notice.kind == Viewdex::Notice::Kind::Picture) {
         auto* pPicture = new QLabel(this);
-        pPicture->setPixmap(Thumbnail(notice.strPath));
+        pPicture->setPixmap(Thumbnail(notice.strPath, pWindow->devicePixelRatioF()));
         pLayout->addWidget(pPicture);
     }
     auto* pTexts = new QVBoxLayout;
@@ -68,6 +73,10 @@ NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
     if (!notice.strTitle.isEmpty())
         pTexts->addWidget(NewLabel(notice.strTitle, "NoticeTitle", this));
     pTexts->addWidget(NewLabel(WithBreaks(notice.strText), "NoticeText", this));
+    if (!notice.strPath.isEmpty()) {
+        pTexts->addWidget(NewLabel("Open " + WithBreaks(FolderText(notice.strPath)), "NoticeFolder", this));
+        setCursor(Qt::PointingHandCursor);
+    }
     pTexts->addStretch();
     pLayout->addLayout(pTexts, 1);
 
@@ -84,7 +93,8 @@ NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
 
 bool NoticePopup::Shows(const Viewdex::Notice& notice) const
 {
-    return notice.strTitle == m_notice.strTitle && notice.strText == m_notice.strText;
+    return notice.strTitle == m_notice.strTitle && notice.strText == m_notice.strText &&
+           notice.strPath == m_notice.strPath;
 }
 
 void NoticePopup::Stay()
@@ -94,8 +104,10 @@ void NoticePopup::Stay()
     m_pTimer->start(STAYS_MS);
 }
 
-void NoticePopup::mousePressEvent(QMouseEvent*)
+void NoticePopup::mousePressEvent(QMouseEvent* pEvent)
 {
+    if (pEvent->button() == Qt::LeftButton && !m_notice.strPath.isEmpty())
+        OpenFolderOf(m_notice.strPath);
     close();
 }
 
@@ -124,16 +136,24 @@ void NoticePopups::Show(const Viewdex::Notice& notice)
     pPopup->show();
 }
 
+void NoticePopups::KeepClear(QWidget* pSide)
+{
+    m_pSide = pSide;
+    pSide->installEventFilter(this);
+}
+
 bool NoticePopups::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
-    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::Move)
+    const QEvent::Type type = pEvent->type();
+    if (type == QEvent::Resize || type == QEvent::Move || type == QEvent::Show || type == QEvent::Hide)
         Arrange();
     return QObject::eventFilter(pWatched, pEvent);
 }
 
 void NoticePopups::Arrange()
 {
-    QPoint corner = m_pWindow->mapToGlobal(QPoint(m_pWindow->width() - MARGIN, m_pWindow->height() - MARGIN));
+    const int iRight = m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0);
+    QPoint corner = m_pWindow->mapToGlobal(QPoint(iRight - MARGIN, m_pWindow->height() - MARGIN));
     for (auto it = m_vecPopups.crbegin(); it != m_vecPopups.crend(); ++it) {
         (*it)->move(corner - QPoint((*it)->width(), (*it)->height()));
         corner.ry() -= (*it)->height() + GAP;

@@ -1,8 +1,10 @@
 #pragma once
 // Shows notices for some seconds at the window's bottom right, one above the other, the newest lowest.
+// A click takes one away, and opens the folder of the file that it tells of.
 
 #include "Viewdex/Information.h"
 
+#include <QtCore/QPointer>
 #include <QtCore/QVector>
 #include <QtWidgets/QFrame>
 
@@ -36,6 +38,8 @@ public:
     explicit NoticePopups(QWidget* pWindow);
 
     void Show(const Viewdex::Notice& notice);
+    // While this side of the window is shown, notices stand left of it.
+    void KeepClear(QWidget* pSide);
 
 protected:
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
@@ -44,5 +48,6 @@ private:
     void Arrange();
 
     QWidget* m_pWindow;
+    QPointer<QWidget> m_pSide;
     QVector<NoticePopup*> m_vecPopups; // oldest first
 };

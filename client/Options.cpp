@@ -1,5 +1,8 @@
 #include "Options.h"
 
+#include "Viewdex/SendEmail.h"
+#include "agorant/LocalData.h"
+
 #include <QtCore/QCommandLineParser>
 #include <QtCore/QStandardPaths>
 
@@ -7,6 +10,23 @@
 #include <cstdlib>
 
 namespace {
+
+const QStringList PAGES = {"tracking", "live", "notices"}; // in the order of MainWindow::Page
+
+QString UsualConfigFolder()
+{
+    return QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
+}
+
+QString WhereFilesGo()
+{
+    const agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
+    return QString("\nScreenshots go to %1\nRecordings and downloads go to %2\nMails wait in %3\n"
+                   "Settings are kept in %4")
+        .arg(QString::fromStdString(settings.strCaptureFolder),
+             QString::fromStdString(settings.strDownloadFolder), Viewdex::CSendEmailDlg::GetOutboxFolder(),
+             UsualConfigFolder());
+}
 
 [[noreturn]] void Refuse(const QString& strOption, const QString& strValue)
 {
@@ -20,29 +40,29 @@ namespace {
 Options ReadOptions(const QStringList& lstArguments)
 {
     QCommandLineParser parser;
+    parser.setApplicationDescription(WhereFilesGo());
     parser.addHelpOption();
     parser.addOptions({
         {"picture", "Save what the screen shows after some seconds, and end.", "file"},
         {"seconds", "How long the scene plays before the picture is taken.", "n", "12"},
         {"size", "Size of the window, such as 1366x768, instead of the whole screen.", "size"},
-        {"page", "The page to begin with: tracking, live or notices.", "page", "tracking"},
+        {"page", "The page to begin with: " + PAGES.join(", ") + ".", "page", "tracking"},
         {"config", "Folder for the client's settings; with --picture there is none unless you name one.",
          "folder"},
-        {"offline", "A device loses its line for a while, such as \"Gate camera@20\".", "device@seconds"},
-        {"forbid",
-         "The user lacks a right, such as \"Lobby@view\"; others are ptz, snapshot, recording and sound.",
-         "camera@right"},
     });
+    parser.addOptions(RehearsalOptions());
     parser.process(lstArguments);
 
     Options options;
     options.strPicture = parser.value("picture");
     options.strConfigFolder = parser.value("config");
     if (options.strConfigFolder.isEmpty() && options.strPicture.isEmpty())
-        options.strConfigFolder = QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation);
+        options.strConfigFolder = UsualConfigFolder();
 
-    options.lstOutages = parser.values("offline");
-    options.lstRefusals = parser.values("forbid");
+    for (const QCommandLineOption& option : RehearsalOptions()) {
+        for (const QString& strValue : parser.values(option))
+            options.lstRehearsals.append({option.names().first(), strValue});
+    }
 
     bool bNumber = false;
     options.iSeconds = parser.value("seconds").toInt(&bNumber);
@@ -54,8 +74,7 @@ Options ReadOptions(const QStringList& lstArguments)
         if (options.size.isEmpty())
             Refuse("size", parser.value("size"));
     }
-    const QStringList lstPages = {"tracking", "live", "notices"};
-    const int iPage = lstPages.indexOf(parser.value("page"));
+    const int iPage = PAGES.indexOf(parser.value("page"));
     if (iPage < 0)
         Refuse("page", parser.value("page"));
     options.page = MainWindow::Page(iPage);

@@ -2,6 +2,7 @@
 // What the client is told on its command line.
 
 #include "MainWindow.h"
+#include "Rehearsal.h"
 
 #include <QtCore/QSize>
 #include <QtCore/QStringList>
@@ -13,8 +14,7 @@ struct Options
     QSize size; // empty: the whole screen
     MainWindow::Page page = MainWindow::Tracking;
     QString strConfigFolder; // empty: settings are not kept
-    QStringList lstOutages;  // see Rehearsal.h
-    QStringList lstRefusals;
+    QList<Rehearsal> lstRehearsals;
 };
 
 // Ends the program with a sentence when they make no sense.

@@ -1,20 +1,51 @@
 #include "PictureRun.h"
 
-#include <QtCore/QTimer>
+#include "Avlume/VideoSurface.h"
+
+#include <QtCore/QEvent>
 #include <QtGui/QCursor>
+#include <QtGui/QGuiApplication>
 #include <QtGui/QPixmap>
 #include <QtGui/QScreen>
-#include <QtWidgets/QApplication>
 #include <QtWidgets/QWidget>
 
-#include <cstdio>
+namespace {
 
-PictureRun::PictureRun(const QString& strFile, int iSeconds, QWidget* pWindow)
-    : QObject(pWindow), m_strFile(strFile), m_pWindow(pWindow)
+constexpr int LOOK_MS = 100;
+constexpr int PATIENCE_MS = 15000;
+
+} // namespace
+
+PictureRun::PictureRun(const QString& strFile, int iSeconds, QWidget& window)
+    : m_strFile(strFile), m_iSeconds(iSeconds), m_window(window)
 {
     // Over a live picture it would open the cell's toolbar.
-    QCursor::setPos(pWindow->geometry().bottomRight());
-    QTimer::singleShot(iSeconds * 1000, this, &PictureRun::Save);
+    QCursor::setPos(window.geometry().bottomRight());
+    window.installEventFilter(this);
+    connect(&m_timer, &QTimer::timeout, this, &PictureRun::Look);
+    m_timer.start(PATIENCE_MS);
+}
+
+bool PictureRun::eventFilter(QObject* pWatched, QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::Paint && !m_bPainted) {
+        m_bPainted = true;
+        m_timer.start(m_iSeconds * 1000 + LOOK_MS);
+        m_patience.setRemainingTime(m_timer.interval() + PATIENCE_MS);
+    }
+    return QObject::eventFilter(pWatched, pEvent);
+}
+
+void PictureRun::Look()
+{
+    if (!m_bPainted)
+        End("The window did not come onto the screen.");
+    else if (!Avlume::VideoSurface::AreAllBlank())
+        Save();
+    else if (m_patience.hasExpired())
+        End("No camera showed a picture.");
+    else
+        m_timer.start(LOOK_MS);
 }
 
 void PictureRun::Save()
@@ -22,8 +53,12 @@ void PictureRun::Save()
     // The screen, not the window: live pictures are windows of their own.
     const QPixmap picture = QGuiApplication::primaryScreen()->grabWindow(0);
     const bool bSaved = !picture.isNull() && picture.save(m_strFile);
-    if (!bSaved)
-        std::fprintf(stderr, "The picture could not be saved as %s.\n", qPrintable(m_strFile));
-    m_pWindow->close();
-    QCoreApplication::exit(bSaved ? 0 : 1);
+    End(bSaved ? QString() : QString("The picture could not be saved as %1.").arg(m_strFile));
+}
+
+void PictureRun::End(const QString& strFailure)
+{
+    m_timer.stop();
+    m_strFailure = strFailure;
+    m_window.close();
 }

@@ -12,60 +12,118 @@ namespace {
 
 constexpr int OUTAGE_MS = 12000;
 
+using Cameras = std::vector<host::Camera>; // never empty
 using Permission = Viewdex::CPermissionManager;
 
-const std::pair<const char*, Permission::CameraRight> RIGHTS[] = {
-    {"view", Permission::LiveView},       {"ptz", Permission::PtzControl}, {"snapshot", Permission::Snapshot},
-    {"recording", Permission::Recording}, {"sound", Permission::Sound},
+struct Right
+{
+    const char* szName;
+    int iRight;
+    Permission::ResourceKind kind = Permission::CameraResource;
 };
 
-bool PlanOutage(const std::string& strDeviceName, const QString& strSeconds)
+// clang-format off
+const Right RIGHTS[] = {
+    {"view", Permission::LiveView},
+    {"ptz", Permission::PtzControl},
+    {"snapshot", Permission::Snapshot},
+    {"recording", Permission::Recording},
+    {"sound", Permission::Sound},
+};
+// clang-format on
+
+QString RightNames()
 {
-    host::Site& site = host::Site::Instance();
-    const std::vector<host::Device> vecDevices = site.Devices();
-    const auto device = std::find_if(vecDevices.begin(), vecDevices.end(), [&](const host::Device& each) {
-        return each.data.strDeviceName == strDeviceName;
-    });
+    QStringList lstNames;
+    for (const Right& right : RIGHTS)
+        lstNames << right.szName;
+    return lstNames.join(", ");
+}
+
+QString Forbid(const Cameras& cameras, const QString& strRight)
+{
+    const auto* pRight = std::ranges::find(RIGHTS, strRight, &Right::szName);
+    if (pRight == std::end(RIGHTS))
+        return QString("\"%1\" is no right. These are: %2.").arg(strRight, RightNames());
+    for (const host::Camera& camera : cameras) {
+        const bool bOfDevice = pRight->kind == Permission::DeviceResource;
+        host::Site::Instance().Forbid(pRight->kind, pRight->iRight,
+                                      bOfDevice ? camera.strDeviceGuid : camera.strGuid);
+    }
+    return {};
+}
+
+QString PlanOutage(const Cameras& cameras, const QString& strSeconds)
+{
     bool bNumber = false;
     const int iBegin = strSeconds.toUShort(&bNumber) * 1000;
-    if (!bNumber || device == vecDevices.end())
-        return false;
-    const std::string strGuid = device->strGuid;
+    if (!bNumber)
+        return QString("\"%1\" is no number of seconds.").arg(strSeconds);
+    host::Site& site = host::Site::Instance();
+    const std::string strGuid = cameras.front().strDeviceGuid;
     QTimer::singleShot(iBegin, &site, [&site, strGuid] { site.SetDeviceOnline(strGuid, false); });
     QTimer::singleShot(iBegin + OUTAGE_MS, &site, [&site, strGuid] { site.SetDeviceOnline(strGuid, true); });
-    return true;
+    return {};
 }
 
-bool Forbid(const std::string& strCameraName, const QString& strRight)
+struct Kind
 {
-    host::Site& site = host::Site::Instance();
-    const std::vector<host::Camera> vecCameras = site.Cameras();
-    const auto camera = std::find_if(vecCameras.begin(), vecCameras.end(),
-                                     [&](const host::Camera& each) { return each.strName == strCameraName; });
-    const auto* pRight = std::find_if(std::begin(RIGHTS), std::end(RIGHTS),
-                                      [&](const auto& right) { return strRight == right.first; });
-    if (camera == vecCameras.end() || pRight == std::end(RIGHTS))
-        return false;
-    site.Forbid(Permission::CameraResource, pRight->second, camera->strGuid);
-    return true;
+    const char* szOption;
+    const char* szForm;
+    QString (*arrange)(const Cameras& cameras, const QString& strDetail);
+    QString strHelp;
+};
+
+const Kind KINDS[] = {
+    {"offline", "name@seconds", PlanOutage,
+     "A camera's device loses its line for a while, such as \"Main gate@20\"."},
+    {"forbid", "name@right", Forbid,
+     "The user lacks a right, such as \"Lobby@view\". The rights: " + RightNames() + "."},
+};
+
+// The camera of that name, or else all cameras of the device of that name.
+Cameras FindCameras(const std::string& strName)
+{
+    const host::Site& site = host::Site::Instance();
+    Cameras ofDevice;
+    for (const host::Camera& camera : site.Cameras()) {
+        if (camera.strName == strName)
+            return {camera};
+        host::Device device;
+        if (site.GetDevice(camera.strDeviceGuid, device) && device.data.strDeviceName == strName)
+            ofDevice.push_back(camera);
+    }
+    return ofDevice;
 }
 
-QString FirstRefused(const QStringList& lstTexts, bool (*arrange)(const std::string&, const QString&))
+QString KnownNames()
 {
-    const auto refused = std::find_if(lstTexts.begin(), lstTexts.end(), [&](const QString& strText) {
-        return !arrange(strText.section('@', 0, -2).toStdString(), strText.section('@', -1));
-    });
-    return refused == lstTexts.end() ? QString() : *refused;
+    QStringList lstCameras, lstDevices;
+    for (const host::Camera& camera : host::Site::Instance().Cameras())
+        lstCameras << QString::fromStdString(camera.strName);
+    for (const host::Device& device : host::Site::Instance().Devices())
+        lstDevices << QString::fromStdString(device.data.strDeviceName);
+    return QString("Cameras: %1.\nDevices: %2.").arg(lstCameras.join(", "), lstDevices.join(", "));
 }
 
 } // namespace
 
-QString RehearseOutages(const QStringList& lstOutages)
+QList<QCommandLineOption> RehearsalOptions()
 {
-    return FirstRefused(lstOutages, PlanOutage);
+    QList<QCommandLineOption> lstOptions;
+    for (const Kind& kind : KINDS)
+        lstOptions.append({kind.szOption, kind.strHelp, kind.szForm});
+    return lstOptions;
 }
 
-QString RehearseRefusals(const QStringList& lstRefusals)
+QString Arrange(const Rehearsal& rehearsal)
 {
-    return FirstRefused(lstRefusals, Forbid);
+    const Kind& kind = *std::ranges::find(KINDS, rehearsal.strOption, &Kind::szOption);
+    if (!rehearsal.strValue.contains('@'))
+        return QString("It takes %1.").arg(kind.szForm);
+    const QString strName = rehearsal.strValue.section('@', 0, -2);
+    const Cameras cameras = FindCameras(strName.toStdString());
+    if (cameras.empty())
+        return QString("This site does not know \"%1\".\n%2").arg(strName, KnownNames());
+    return kind.arrange(cameras, rehearsal.strValue.section('@', -1));
 }

@@ -1,12 +1,18 @@
 #pragma once
 // What a guard meets in life but not in every demonstration: a device that loses its line for a while, and
-// something that he may not do.
+// something that he may not do. Each is asked for by an option, as "name@detail"; the name is a camera's or
+// a device's.
 
-#include <QtCore/QStringList>
+#include <QtCore/QCommandLineOption>
+#include <QtCore/QList>
 
-// Each "device@seconds", such as "Gate camera@20"; the device comes back by itself. Gives the first text that
-// makes no sense, or nothing.
-QString RehearseOutages(const QStringList& lstOutages);
+struct Rehearsal
+{
+    QString strOption;
+    QString strValue;
+};
 
-// Each "camera@right", such as "Lobby@view"; the others are ptz, snapshot, recording and sound.
-QString RehearseRefusals(const QStringList& lstRefusals);
+QList<QCommandLineOption> RehearsalOptions();
+
+// Arranges it in the site. Gives what is wrong with it and what would be right, or nothing.
+QString Arrange(const Rehearsal& rehearsal);

@@ -3,6 +3,8 @@
 #include <QtCore/QDateTime>
 #include <QtCore/QTimer>
 #include <QtGui/QIcon>
+#include <QtGui/QMouseEvent>
+#include <QtGui/QWindow>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QToolButton>
@@ -43,6 +45,12 @@ TitleBar::TitleBar(const QString& strSite, const QString& strUser, QWidget* pPar
     for (auto* pLabel : {pSite, pUser, m_pClock})
         pLabel->setTextFormat(Qt::PlainText);
     ShowTime();
+}
+
+void TitleBar::mousePressEvent(QMouseEvent* pEvent)
+{
+    if (pEvent->button() == Qt::LeftButton && !window()->isFullScreen())
+        window()->windowHandle()->startSystemMove();
 }
 
 void TitleBar::ShowTime()

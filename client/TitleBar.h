@@ -1,5 +1,5 @@
 #pragma once
-// The window's top line: site, clock, user, and the window's own buttons.
+// The window's top line: site, clock, user, and the window's own buttons. The window is moved by it.
 
 #include <QtWidgets/QFrame>
 
@@ -11,6 +11,9 @@ class TitleBar : public QFrame
 
 public:
     TitleBar(const QString& strSite, const QString& strUser, QWidget* pParent = nullptr);
+
+protected:
+    void mousePressEvent(QMouseEvent* pEvent) override;
 
 private:
     void ShowTime();

@@ -1,7 +1,10 @@
 #include "TrackingPage.h"
 
+#include "WatchState.h"
+
 #include <QtCore/QTimer>
 #include <QtGui/QIcon>
+#include <QtWidgets/QGridLayout>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QPushButton>
@@ -19,18 +22,34 @@ QToolButton* NewButton(const QString& strText, const char* szIcon, QWidget* pPar
     return pButton;
 }
 
+QString WarningOf(WatchState::State state)
+{
+    switch (state) {
+    case WatchState::VehiclesOff:
+        return "Vehicle watching is off";
+    case WatchState::NoDevices:
+        return "No device is chosen";
+    default:
+        return {};
+    }
+}
+
 } // namespace
 
-TrackingPage::TrackingPage(const AIModule& module, QWidget* pParent) : QWidget(pParent), m_module(module)
+TrackingPage::TrackingPage(const AIModule& module, QWidget* pParent)
+    : ClientPage(pParent), m_module(module), m_pWatchState(new WatchState(this))
 {
     m_pStack = new QStackedWidget(this);
     m_pStack->addWidget(NewMessage());
 
-    auto* pLayout = new QVBoxLayout(this);
+    auto* pLayout = new QGridLayout(this);
     pLayout->setContentsMargins(0, 0, 0, 0);
     pLayout->setSpacing(0);
-    pLayout->addWidget(NewTitleBar());
-    pLayout->addWidget(m_pStack, 1);
+    pLayout->addWidget(NewTitleBar(), 0, 0);
+    pLayout->addWidget(m_pStack, 1, 0);
+    pLayout->addWidget(NewHint(), 1, 0, Qt::AlignCenter);
+    pLayout->setRowStretch(1, 1);
+    connect(m_pWatchState, &WatchState::Changed, this, &TrackingPage::ShowWatchState);
 
     if (m_module.IsLoaded())
         ShowMessage("Opening " + m_module.GetName(), "The cameras start in a moment.");
@@ -69,6 +88,7 @@ void TrackingPage::Open()
             return;
         }
         m_pStack->addWidget(m_pWidget);
+        m_pWatchState->Follow(*m_pWidget);
     }
     Restore();
 }
@@ -85,14 +105,28 @@ void TrackingPage::Minimise()
     if (!m_pWidget)
         return;
     m_pWidget->onMinmumBtnClicked();
-    ShowMessage(m_module.GetName() + " is running in the background", "It keeps watching its cameras.",
-                "Show");
+    ShowMessage(m_module.GetName() + " is minimised", {}, "Show");
 }
 
 void TrackingPage::Restore()
 {
+    setFocus(); // or the stack would hand it from the message's button to the module's first
     m_pStack->setCurrentWidget(m_pWidget);
     m_pButtons->show();
+    ShowWatchState();
+}
+
+void TrackingPage::ShowWatchState()
+{
+    const WatchState::State state = m_pWatchState->Get();
+    const bool bShown = m_pWidget && m_pStack->currentWidget() == m_pWidget;
+    m_pWarning->setText(WarningOf(state));
+    m_pWarning->setVisible(!m_pWarning->text().isEmpty());
+    m_pHint->setVisible(bShown && state == WatchState::NoDevices);
+    if (m_pWidget && !bShown) {
+        m_pMessageText->setText(m_pWarning->isHidden() ? "It keeps watching its cameras."
+                                                       : m_pWarning->text() + ": nothing is being followed.");
+    }
 }
 
 void TrackingPage::ShowMessage(const QString& strTitle, const QString& strText, const QString& strButton)
@@ -103,6 +137,7 @@ void TrackingPage::ShowMessage(const QString& strTitle, const QString& strText, 
     m_pMessageButton->setVisible(!strButton.isEmpty());
     m_pStack->setCurrentIndex(0);
     m_pButtons->hide();
+    ShowWatchState();
 }
 
 QWidget* TrackingPage::NewTitleBar()
@@ -122,13 +157,16 @@ QWidget* TrackingPage::NewTitleBar()
     pName->setTextFormat(Qt::PlainText);
     pName->setObjectName("PageName");
     pLayout->addWidget(pName);
+    m_pWarning = new QLabel(pBar);
+    m_pWarning->setObjectName("PageWarning");
+    pLayout->addWidget(m_pWarning, 0, Qt::AlignVCenter);
     pLayout->addStretch();
 
     m_pButtons = new QWidget(pBar);
     auto* pButtons = new QHBoxLayout(m_pButtons);
     pButtons->setContentsMargins(0, 0, 0, 0);
     pButtons->setSpacing(4);
-    auto* pConfigure = NewButton("Configure", ":/client/icons/configure.svg", m_pButtons);
+    auto* pConfigure = NewButton("Settings", ":/client/icons/configure.svg", m_pButtons);
     auto* pMinimise = NewButton("Minimise", ":/client/icons/minimise.svg", m_pButtons);
     auto* pClose = NewButton("Close", ":/client/icons/close.svg", m_pButtons);
     for (auto* pButton : {pConfigure, pMinimise, pClose})
@@ -139,6 +177,23 @@ QWidget* TrackingPage::NewTitleBar()
     connect(pMinimise, &QToolButton::clicked, this, &TrackingPage::Minimise);
     connect(pClose, &QToolButton::clicked, this, &TrackingPage::Close);
     return pBar;
+}
+
+QWidget* TrackingPage::NewHint()
+{
+    m_pHint = new QFrame(this);
+    m_pHint->setObjectName("PageHint");
+    auto* pText = new QLabel("Choose the devices to watch in the settings.", m_pHint);
+    auto* pButton = new QPushButton("Settings", m_pHint);
+    pButton->setObjectName("MessageButton");
+    connect(pButton, &QPushButton::clicked, this, &TrackingPage::Configure);
+
+    auto* pLayout = new QVBoxLayout(m_pHint);
+    pLayout->setContentsMargins(32, 24, 32, 24);
+    pLayout->setSpacing(16);
+    pLayout->addWidget(pText);
+    pLayout->addWidget(pButton, 0, Qt::AlignHCenter);
+    return m_pHint;
 }
 
 QWidget* TrackingPage::NewMessage()

@@ -1,4 +1,5 @@
 #include "AIModule.h"
+#include "EndSignals.h"
 #include "FirstSettings.h"
 #include "MainWindow.h"
 #include "Options.h"
@@ -18,6 +19,7 @@
 
 #include <cstdio>
 #include <malloc.h>
+#include <optional>
 
 namespace {
 
@@ -55,24 +57,31 @@ int main(int argc, char** argv)
             options.strConfigFolder + "/modules.xml");
     }
     host::BuildDemoSite();
-    WriteFirstSettings();
-    const QString strRefused = RehearseOutages(options.lstOutages) + RehearseRefusals(options.lstRefusals);
-    if (!strRefused.isEmpty()) {
-        std::fprintf(stderr, "This site does not know \"%s\"; see --help.\n", qPrintable(strRefused));
-        return 2;
+    for (const Rehearsal& rehearsal : options.lstRehearsals) {
+        if (const QString strWrong = Arrange(rehearsal); !strWrong.isEmpty()) {
+            std::fprintf(stderr, "--%s: %s\n", qPrintable(rehearsal.strOption), qPrintable(strWrong));
+            return 2;
+        }
     }
+    WriteFirstSettings();
 
     const AIModule module("Trailmark");
     MainWindow window(module);
+    const EndSignals endSignals(window);
     window.ShowPage(options.page); // first, for a page starts its cameras when it is shown
     ShowWindow(window, options.size);
 
     const agorant::SceneAlarms alarms;
 
+    std::optional<PictureRun> pictureRun;
     if (!options.strPicture.isEmpty())
-        new PictureRun(options.strPicture, options.iSeconds, &window);
+        pictureRun.emplace(options.strPicture, options.iSeconds, window);
     const int iResult = QApplication::exec();
-    if (!options.strPicture.isEmpty() && !module.IsLoaded()) {
+    if (pictureRun && !pictureRun->GetFailure().isEmpty()) {
+        std::fprintf(stderr, "%s\n", qPrintable(pictureRun->GetFailure()));
+        return 1;
+    }
+    if (pictureRun && !module.IsLoaded()) {
         std::fprintf(stderr, "The tracking module could not be loaded. %s\n", qPrintable(module.GetError()));
         return 1;
     }

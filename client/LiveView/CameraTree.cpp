@@ -1,5 +1,7 @@
 #include "CameraTree.h"
 
+#include "CameraOffers.h"
+
 #include "hubcore/hubcore.h"
 
 #include "site/Site.h"
@@ -38,12 +40,17 @@ QPixmap PlateOf(const QTreeView& tree, const QModelIndex& index)
     painter.setFont(tree.font());
     painter.setPen(Qt::white);
     index.data(Qt::DecorationRole).value<QIcon>().paint(&painter, QRect(8, 6, 18, 18));
-    painter.drawText(QRect(QPoint(34, 0), size), Qt::AlignLeft | Qt::AlignTop, {});
     painter.drawText(QRect(34, 0, size.width(), size.height()), Qt::AlignVCenter, strName);
     return plate;
 }
 
 } // namespace
+
+CameraTreeModel::Icons::Icons(const QString& strSymbol)
+    : idle(":/Symbols/" + strSymbol + ".svg"), playing(":/Symbols/" + strSymbol + "-playing.svg"),
+      offline(":/Symbols/" + strSymbol + "-offline.svg")
+{
+}
 
 CameraTreeModel::CameraTreeModel(QObject* pParent)
     : Viewdex::CLogicModel(AreasWithCameras(), std::make_shared<hubcore::CGroupManagerDeletage>(), pParent)
@@ -77,9 +84,12 @@ QVariant CameraTreeModel::data(const QModelIndex& index, int iRole) const
         return CLogicModel::data(index, iRole);
     const kestro::CameraInfoData info = pCamera->GetCameraInfo();
     const bool bOnline = info.bOnline && info.bDeviceOnline;
+    const Icons& icons = CanBeSteered(pCamera->GetGuid()) ? m_steered : m_fixed;
     switch (iRole) {
     case Qt::DecorationRole:
-        return !bOnline ? m_offline : m_setPlaying.contains(pCamera->GetGuid()) ? m_playing : m_camera;
+        return !bOnline                                    ? icons.offline
+               : m_setPlaying.contains(pCamera->GetGuid()) ? icons.playing
+                                                           : icons.idle;
     case Qt::ForegroundRole:
         return bOnline ? QVariant() : QColor(0x6b, 0x76, 0x85);
     default:

@@ -1,6 +1,6 @@
 #pragma once
 // The site's areas and cameras. A camera is dragged from here into a cell, or double-clicked; its icon says
-// whether it is offline or plays.
+// whether it can be steered, and whether it is offline or plays.
 
 #include "Viewdex/LogicModel.h"
 
@@ -23,11 +23,16 @@ public:
     QVariant data(const QModelIndex& index, int iRole) const override;
 
 private:
+    struct Icons
+    {
+        explicit Icons(const QString& strSymbol);
+        QIcon idle, playing, offline;
+    };
+
     void ShowStates();
 
-    const QIcon m_camera{":/publicIcon/Images/public/PublicIcon/Camera.svg"};
-    const QIcon m_playing{":/publicIcon/Images/public/PublicIcon/CameraPlaying.svg"};
-    const QIcon m_offline{":/publicIcon/Images/public/PublicIcon/CameraOffline.svg"};
+    const Icons m_fixed{"camera"};
+    const Icons m_steered{"dome"};
     std::set<std::string> m_setPlaying;
 };
 

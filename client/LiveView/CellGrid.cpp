@@ -1,5 +1,6 @@
 #include "CellGrid.h"
 
+#include "CameraOffers.h"
 #include "CameraTree.h"
 #include "GridShape.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
@@ -7,11 +8,10 @@
 #include "KestroGUIToolkit/Singletons.h"
 #include "Viewdex/Viewdex.h"
 
-#include "site/Site.h"
-
 #include <QtGui/QDropEvent>
 #include <QtGui/QPainter>
 #include <QtWidgets/QLabel>
+#include <QtWidgets/QMenu>
 
 #include <algorithm>
 
@@ -55,18 +55,6 @@ void ShowStatus(const kestro::ICamera& camera)
                  QString::fromStdString(device.strFirmwareVersion));
     KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowMessageInfo(
         QString::fromStdString(camera.GetDisplayName()), strText);
-}
-
-// What the camera would only refuse need not stand in the menu.
-void HideRefusedEntries(const Cell& cell)
-{
-    host::Camera camera;
-    host::Site::Instance().GetCamera(CameraOf(cell), camera);
-    auto* pMenu = cell.findChild<Menu*>();
-    if (camera.privacyMask.isEmpty())
-        pMenu->SetActionVisible(Menu::ActionShieldedArea, false);
-    if (camera.heat.metres.isEmpty())
-        pMenu->SetActionVisible(Menu::ActionFireSourceInformation, false);
 }
 
 // The line stands where the picture will be, and gives way to whatever the cell itself has to say.
@@ -114,11 +102,16 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
     });
     connect(pCell, &Cell::SignalExchangePlayWindow, this, &CellGrid::Exchange);
     connect(pCell, &Cell::SignalLiveViewPlayWindowDoubleClick, this, &CellGrid::SwitchLarge);
-    connect(pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell](const CLiveViewEvent& event) {
-        if (event.GetType() == Livora::CPreviewObserver::STARTED)
-            HideRefusedEntries(*pCell);
-        OnPictureChanged(*pCell);
-    });
+    // The cell offers its entries anew when a picture starts, and some of them before each menu.
+    auto* pMenu = pCell->findChild<Menu*>();
+    const auto hideRefused = [pCell, pMenu] { HideRefusedEntries(*pMenu, CameraOf(*pCell)); };
+    connect(pMenu->GetMainMenu(), &QMenu::aboutToShow, this, hideRefused);
+    connect(pCell, &Cell::SignalUpdateLiveViewState, this,
+            [this, pCell, hideRefused](const CLiveViewEvent& event) {
+                if (event.GetType() == Livora::CPreviewObserver::STARTED)
+                    hideRefused();
+                OnPictureChanged(*pCell);
+            });
     connect(pCell, &Cell::SignalShowStreamState, this, [pCell] { ShowStatus(*pCell->GetPreviewCamera()); });
     connect(pCell, &Cell::SignalPlayClosedByBtn, this, [this, pCell] {
         pCell->StopLiveView(); // takes away a message that stood there without a picture
@@ -190,15 +183,22 @@ void CellGrid::OnCameraRemoved(const std::string& strCameraGuid)
     }
 }
 
+void CellGrid::StopAll()
+{
+    for (Cell* pCell : qAsConst(m_vecCells)) {
+        pCell->StopPreviewAndPlayback();
+        OnPictureChanged(*pCell);
+    }
+}
+
 void CellGrid::OnCellSelected(Cell* pCell)
 {
-    if (m_pSelected == pCell)
-        return;
     m_pSelected = pCell;
     const int iCell = m_vecCells.indexOf(pCell);
     if (!IsShown(iCell))
         m_iFirstShown = FirstShownCell(iCell, m_iShown, CELLS);
     PlaceCells();
+    emit CellSelected();
 }
 
 void CellGrid::Exchange(int iFrom, int iTo)

@@ -21,14 +21,17 @@ public:
     ~CellGrid() override;
 
     const QVector<CStreamPlayWindowWithTask*>& GetCells() const { return m_vecCells; }
+    CStreamPlayWindowWithTask& GetSelected() const { return *m_pSelected; }
     std::set<std::string> GetPlaying() const; // ids of cameras
 
     void ShowCells(int iShown); // 1, 4 or 9
     // Selects the cell that plays the camera already, or finds one for it.
     void Play(const std::string& strCameraGuid);
     void OnCameraRemoved(const std::string& strCameraGuid);
+    void StopAll(); // whatever the cells play, record or say
 
 signals:
+    void CellSelected();
     void PlayingChanged();
 
 protected:

@@ -2,7 +2,9 @@
 
 #include "CameraTree.h"
 #include "CellGrid.h"
+#include "PtzSide.h"
 #include "playwindow/LiveViewPlugins.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
 
@@ -33,23 +35,23 @@ private:
     const hubcore::CGroupManagerDeletage m_groups;
 };
 
-LiveViewPage::LiveViewPage(QWidget* pParent) : QWidget(pParent), m_pCameras(std::make_unique<CameraFinder>())
+LiveViewPage::LiveViewPage(QWidget* pParent)
+    : ClientPage(pParent), m_pCameras(std::make_unique<CameraFinder>())
 {
     setStyleSheet(KestroGUIToolkit::CFile::ReadAll({"LiveView.qss"}, ":/client/LiveView"));
 
     m_pTree = new CameraTree(this);
     m_pGrid = new CellGrid(m_pCameras.get(), m_pTree, this);
-    m_pPtzPanel = new CPTZControlWnd(this, false, false, true);
-    m_pPtzPanel->SetCamera(nullptr, {}); // it then shows that it has none
+    m_pPtzSide = new PtzSide(this);
     m_pPtzManager = new CPlayWindowsPtzMgr(this);
-    m_pPtzManager->SetPTZControlWnd(m_pPtzPanel); // first: the cells take it when they are bound
+    m_pPtzManager->SetPTZControlWnd(m_pPtzSide->GetPanel()); // first: the cells take it when they are bound
     m_pPtzManager->SetPlayWindows(m_pGrid->GetCells());
 
     auto* pBelow = new QHBoxLayout;
     pBelow->setSpacing(0);
     pBelow->addWidget(NewCameraList());
     pBelow->addWidget(m_pGrid, 1);
-    pBelow->addWidget(m_pPtzPanel);
+    pBelow->addWidget(m_pPtzSide);
     auto* pLayout = new QVBoxLayout(this);
     pLayout->setContentsMargins(0, 0, 0, 0);
     pLayout->setSpacing(0);
@@ -60,13 +62,27 @@ LiveViewPage::LiveViewPage(QWidget* pParent) : QWidget(pParent), m_pCameras(std:
     connect(m_pGrid, &CellGrid::PlayingChanged, this, [this] { m_pTree->SetPlaying(m_pGrid->GetPlaying()); });
     connect(&host::Site::Instance(), &host::Site::cameraAboutToBeRemoved, this,
             &LiveViewPage::OnCameraRemoved);
+    // Queued: the manager hears of the same changes, and must have bound the panel first.
+    for (const auto signal : {&CellGrid::CellSelected, &CellGrid::PlayingChanged})
+        connect(m_pGrid, signal, this, &LiveViewPage::UpdatePtzSide, Qt::QueuedConnection);
 }
 
 LiveViewPage::~LiveViewPage()
 {
     delete m_pPtzManager;
-    delete m_pPtzPanel;
+    delete m_pPtzSide;
     delete m_pGrid;
+}
+
+QWidget* LiveViewPage::GetPtzSide() const
+{
+    return m_pPtzSide;
+}
+
+void LiveViewPage::EndWork()
+{
+    m_pPtzSide->GetPanel()->SetCamera(nullptr, {}); // no camera is left turning
+    m_pGrid->StopAll();
 }
 
 QWidget* LiveViewPage::NewTitleBar()
@@ -100,7 +116,7 @@ QWidget* LiveViewPage::NewTitleBar()
 
     pLayout->addSpacing(12);
     QToolButton* pPtz = addButton("ptz.svg", "PTZ control");
-    connect(pPtz, &QToolButton::toggled, this, &LiveViewPage::ShowPtzPanel);
+    connect(pPtz, &QToolButton::toggled, m_pPtzSide, &PtzSide::Unfold);
     pPtz->setChecked(true);
     return pBar;
 }
@@ -124,18 +140,17 @@ QWidget* LiveViewPage::NewCameraList()
     return pList;
 }
 
-// Folded away, the panel goes on steering from the pictures but asks the camera for nothing else.
-void LiveViewPage::ShowPtzPanel(bool bShow)
+void LiveViewPage::UpdatePtzSide()
 {
-    m_pPtzPanel->ShowFullView(bShow);
-    m_pPtzPanel->setVisible(bShow);
+    m_pPtzSide->Follow(m_pGrid->GetSelected().GetPreviewCamera());
 }
 
 void LiveViewPage::OnCameraRemoved(const QString& strGuid)
 {
     const std::string strCameraGuid = strGuid.toStdString();
     m_pGrid->OnCameraRemoved(strCameraGuid);
-    const kestro::ICamera* pSteered = m_pPtzPanel->GetPTZControl()->GetCamera();
+    CPTZControlWnd& panel = *m_pPtzSide->GetPanel();
+    const kestro::ICamera* pSteered = panel.GetPTZControl()->GetCamera();
     if (pSteered && pSteered->GetId() == strCameraGuid)
-        m_pPtzPanel->SetCamera(nullptr, {});
+        panel.SetCamera(nullptr, {});
 }

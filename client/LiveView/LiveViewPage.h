@@ -2,7 +2,7 @@
 // The client's own live view: the site's cameras at the left, the cells, and at the right the PTZ panel of
 // the selected cell, which can be folded away.
 
-#include <QtWidgets/QWidget>
+#include "client/ClientPage.h"
 
 #include <memory>
 
@@ -10,10 +10,9 @@ class CameraFinder;
 class CameraTree;
 class CellGrid;
 class CPlayWindowsPtzMgr;
-class CPTZControlWnd;
-class QToolButton;
+class PtzSide;
 
-class LiveViewPage : public QWidget
+class LiveViewPage : public ClientPage
 {
     Q_OBJECT
 
@@ -21,16 +20,19 @@ public:
     explicit LiveViewPage(QWidget* pParent = nullptr);
     ~LiveViewPage() override;
 
+    QWidget* GetPtzSide() const;
+    void EndWork() override;
+
 private:
     QWidget* NewTitleBar();
     QWidget* NewCameraList();
-    void ShowPtzPanel(bool bShow);
+    void UpdatePtzSide();
     void OnCameraRemoved(const QString& strGuid);
 
     const std::unique_ptr<CameraFinder> m_pCameras;
 
     CameraTree* m_pTree;
     CellGrid* m_pGrid;
-    CPTZControlWnd* m_pPtzPanel;
+    PtzSide* m_pPtzSide;
     CPlayWindowsPtzMgr* m_pPtzManager;
 };

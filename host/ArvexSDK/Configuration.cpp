@@ -3,6 +3,8 @@
 #include "ArvexSDK/DeviceCall.h"
 #include "site/Mosaic.h"
 
+#include "site/PtzUnit.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -100,6 +102,9 @@ bool Write(const Access& access, const void* pBuffer)
                         strBlock[offsetof(ARVEX_DVR_TRACK, byEnable)] != 0;
     if (bTrack && PositionOf(access.strCamera).wZoom > 1)
         return host::FailDeviceCall(host::ZoomedIn);
+    const auto unit = host::Site::Instance().FindPtz(access.strCamera);
+    if (unit && access.pConfiguration->uWrite == ARVEX_DVR_SET_TRACK)
+        unit->Set(host::PtzUnit::Tracking, bTrack);
     host::Site::Instance().SetAnswer(access.Name(), strBlock);
     return true;
 }

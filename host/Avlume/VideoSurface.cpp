@@ -32,14 +32,18 @@ public:
     {
         QPainter painter(this);
         const QImage frame = m_pSurface ? m_pSurface->AwaitFrame() : QImage();
-        if (frame.isNull())
+        m_bBlank = frame.isNull();
+        if (m_bBlank)
             painter.fillRect(QRect(QPoint(), size()), Qt::black);
         else
             painter.drawImage(QRect(QPoint(), size()), frame);
     }
 
+    bool IsBlank() const { return m_bBlank; }
+
 private:
     const QPointer<VideoSurface> m_pSurface;
+    bool m_bBlank = true;
 };
 
 std::unique_ptr<VideoSurface> VideoSurface::Create(HWND hWnd)
@@ -174,6 +178,20 @@ bool VideoSurface::SetOverlay(HWND hWnd, const QImage& overlay)
         found = true;
     }
     return found;
+}
+
+bool VideoSurface::AreAllBlank()
+{
+    const std::lock_guard lock(s_surfacesMutex);
+    bool anySeen = false;
+    for (const VideoSurface* surface : s_surfaces) {
+        if (!surface->m_pWindow || !surface->m_bWidgetSeen)
+            continue;
+        if (!surface->m_pWindow->IsBlank())
+            return false;
+        anySeen = true;
+    }
+    return anySeen;
 }
 
 QSize VideoSurface::OverlaySize(HWND hWnd)

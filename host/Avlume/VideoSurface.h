@@ -39,6 +39,9 @@ public:
     static bool SetOverlay(HWND hWnd, const QImage& overlay);
     static QSize OverlaySize(HWND hWnd); // empty when no surface is there
 
+    // On the GUI thread: surfaces are on the screen, and none of them has painted a picture.
+    static bool AreAllBlank();
+
 protected:
     bool eventFilter(QObject* pObject, QEvent* pEvent) override;
 

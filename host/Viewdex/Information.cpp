@@ -16,7 +16,7 @@ void CInformationMgr::ShowInformationAtScreenRightBottom(const QString& strText,
                                                          bool)
 {
     if (bFile)
-        Add(Notice::Kind::File, "File saved", QFileInfo(strText).fileName(), strText);
+        Add(Notice::Kind::File, "Recording saved", QFileInfo(strText).fileName(), strText);
     else
         Add(Notice::Kind::Information, {}, strText);
 }
@@ -37,12 +37,12 @@ void CInformationMgr::ShowLastErrorInfo(const QString& strError, const QString& 
 
 void CInformationMgr::ShowSnapshotAtScreenRightBottom(const QString& strPath, QWidget*)
 {
-    Add(Notice::Kind::Picture, "Picture saved", QFileInfo(strPath).fileName(), strPath);
+    Add(Notice::Kind::Picture, "Screenshot saved", QFileInfo(strPath).fileName(), strPath);
 }
 
 void CInformationMgr::ShowExportInfoAtScreenRightBottom(const QString& strPath, QWidget*, int)
 {
-    Add(Notice::Kind::File, "Saved to", strPath, strPath);
+    Add(Notice::Kind::File, "File saved", QFileInfo(strPath).fileName(), strPath);
 }
 
 void CInformationMgr::ShowMessageInfo(const QString& strTitle, const QString& strText)

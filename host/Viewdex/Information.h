@@ -31,7 +31,7 @@ class CInformationMgr : public QObject
 public:
     CInformationMgr();
 
-    // bFile: the text is the path of a file that has been written.
+    // bFile: the text is the path of a recording that has been written.
     void ShowInformationAtScreenRightBottom(const QString& strText, QWidget* pParent, bool bFile = false,
                                             bool bReserved1 = false, bool bReserved2 = false);
     void ShowInfoAtRightBottomANDAddEvent(const QString& strText, QWidget* pParent);
@@ -41,6 +41,8 @@ public:
     void ShowExportInfoAtScreenRightBottom(const QString& strPath, QWidget* pParent, int iKind);
     void ShowMessageInfo(const QString& strTitle, const QString& strText);
     void ShowEventInformation(const QString& strText); // only for the list
+    // For the host's own notices.
+    void Add(Notice::Kind kind, const QString& strTitle, const QString& strText, const QString& strPath = {});
 
     std::vector<Notice> Notices() const { return m_notices.Entries(); } // oldest first
     void ClearNotices() { m_notices.Clear(); }
@@ -49,8 +51,6 @@ signals:
     void SignalNotice(const Viewdex::Notice& notice);
 
 private:
-    void Add(Notice::Kind kind, const QString& strTitle, const QString& strText, const QString& strPath = {});
-
     Fundra::CBoundedList<Notice> m_notices{500};
 };
 

@@ -22,12 +22,6 @@ namespace {
 
 const char* const BOUNDARY = "----=_picture_mail";
 
-QString OutboxFolder()
-{
-    const QString strDefault = QStandardPaths::writableLocation(QStandardPaths::AppDataLocation) + "/outbox";
-    return QString::fromStdString(host::Site::Instance().Answer("Outbox", strDefault.toStdString()));
-}
-
 QByteArray Base64Lines(const QByteArray& data)
 {
     const QByteArray encoded = data.toBase64();
@@ -68,11 +62,14 @@ QByteArray ComposeMail(const QString& strTo, const QString& strSubject, const QS
     return mail + "--" + BOUNDARY + "--\r\n";
 }
 
-bool PutIntoOutbox(const QByteArray& mail)
+// Gives the file's path, or nothing when it cannot be written.
+QString PutIntoOutbox(const QByteArray& mail)
 {
-    QDir().mkpath(OutboxFolder());
-    QSaveFile file(OutboxFolder() + "/" + QUuid::createUuid().toString(QUuid::WithoutBraces) + ".eml");
-    return file.open(QIODevice::WriteOnly) && file.write(mail) == mail.size() && file.commit();
+    const QString strFolder = CSendEmailDlg::GetOutboxFolder();
+    QDir().mkpath(strFolder);
+    QSaveFile file(strFolder + "/" + QUuid::createUuid().toString(QUuid::WithoutBraces) + ".eml");
+    const bool bWritten = file.open(QIODevice::WriteOnly) && file.write(mail) == mail.size() && file.commit();
+    return bWritten ? file.fileName() : QString();
 }
 
 } // namespace
@@ -88,6 +85,7 @@ CSendEmailDlg::CSendEmailDlg(QWidget* pParent, const QStringList& lstPictures, c
     SetDefultContent(strContent);
     m_pContent->setFixedHeight(96);
     m_pPicture->setAlignment(Qt::AlignCenter);
+    m_pError->setObjectName("errorText");
 
     GetConfirmButton()->setText("Send");
     GetConfirmButton()->disconnect(this);
@@ -102,6 +100,13 @@ CSendEmailDlg::CSendEmailDlg(QWidget* pParent, const QStringList& lstPictures, c
     pForm->addRow("Message", m_pContent);
     pForm->addRow(m_pError);
     setFixedWidth(460);
+    m_pTo->setFocus();
+}
+
+QString CSendEmailDlg::GetOutboxFolder()
+{
+    const QString strDefault = QStandardPaths::writableLocation(QStandardPaths::AppDataLocation) + "/outbox";
+    return QString::fromStdString(host::Site::Instance().Answer("Outbox", strDefault.toStdString()));
 }
 
 void CSendEmailDlg::SetListPicture(const QStringList& lstPictures)
@@ -118,8 +123,10 @@ void CSendEmailDlg::SetDefultContent(const QString& strContent)
 void CSendEmailDlg::SetPicPath(const QString& strPath)
 {
     QImageReader reader(strPath);
-    reader.setScaledSize(reader.size().scaled(420, 236, Qt::KeepAspectRatio));
-    m_pPicture->setPixmap(QPixmap::fromImage(reader.read()));
+    reader.setScaledSize(reader.size().scaled(QSize(420, 236) * devicePixelRatioF(), Qt::KeepAspectRatio));
+    QPixmap picture = QPixmap::fromImage(reader.read());
+    picture.setDevicePixelRatio(devicePixelRatioF());
+    m_pPicture->setPixmap(picture);
 }
 
 void CSendEmailDlg::Send()
@@ -131,13 +138,15 @@ void CSendEmailDlg::Send()
     }
     const QByteArray mail =
         ComposeMail(m_pTo->text(), m_pSubject->text(), m_pContent->toPlainText(), m_lstPictures);
-    if (mail.isEmpty() || !PutIntoOutbox(mail)) {
+    const QString strPath = mail.isEmpty() ? QString() : PutIntoOutbox(mail);
+    if (strPath.isEmpty()) {
         m_pError->setText(mail.isEmpty() ? "The picture cannot be read." : "The outbox cannot be written.");
         return;
     }
     m_pError->clear();
     accept();
-    KestroGUIToolkit::CUiSingleton<CInformationMgr>::Instance()->ShowMessageInfo("Mail sent", m_pTo->text());
+    KestroGUIToolkit::CUiSingleton<CInformationMgr>::Instance()->Add(
+        Notice::Kind::File, "Mail put into the outbox", "For " + m_pTo->text() + ", not sent yet", strPath);
 }
 
 } // namespace Viewdex

@@ -17,6 +17,8 @@ public:
     CSendEmailDlg(QWidget* pParent, const QStringList& lstPictures, const QString& strTitle,
                   const QString& strContent);
 
+    static QString GetOutboxFolder();
+
     void SetListPicture(const QStringList& lstPictures);
     void SetDefultContent(const QString& strContent);
     void SetPicPath(const QString& strPath); // the picture that the dialog shows

@@ -1,11 +1,28 @@
 #include "mindware/mindware.h"
 
-#include <QtCore/QFile>
+#include "Viewdex/Information.h"
+
+#include <Fundra/Fundra.h>
+
+#include <QtCore/QFileInfo>
 #include <QtCore/QSaveFile>
 #include <QtCore/QXmlStreamReader>
 #include <QtCore/QXmlStreamWriter>
 
 namespace mindware {
+
+namespace {
+
+void Report(const QString& strTitle, const QString& strText, const QString& strPath)
+{
+    Fundra::details::CLog::Instance().Error(
+        "ClientConfig", QString("%1: %2 (%3)").arg(strTitle, strText, strPath).toStdString(),
+        LOG4CXX_LOCATION);
+    KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->Add(Viewdex::Notice::Kind::Error,
+                                                                              strTitle, strText, strPath);
+}
+
+} // namespace
 
 CClientConfig* CClientConfigManager::GetClientConfig(int iKey)
 {
@@ -16,6 +33,7 @@ CClientConfig* CClientConfigManager::GetClientConfig(int iKey)
 bool CClientConfigManager::SaveConfigXml(int iKey, const std::string& strValue, bool bToFile)
 {
     m_mapConfigs[iKey].strValue = strValue;
+    emit SignalChanged();
     if (!bToFile)
         return true;
     m_mapSaved[iKey] = strValue;
@@ -27,26 +45,53 @@ void CClientConfigManager::SetFile(const QString& strPath)
     m_strFile = strPath;
     m_mapConfigs.clear();
     m_mapSaved.clear();
-    QFile file(strPath);
-    if (strPath.isEmpty() || !file.open(QIODevice::ReadOnly))
-        return;
-    QXmlStreamReader reader(&file);
-    while (!reader.atEnd()) {
-        if (reader.readNext() == QXmlStreamReader::StartElement && reader.name() == QLatin1String("config")) {
-            const int iKey = reader.attributes().value("key").toInt();
-            m_mapSaved[iKey] = reader.readElementText().toStdString();
-        }
-    }
+    m_bWriteFailed = false;
+    m_bFileWasThere = QFileInfo::exists(strPath);
+    if (m_bFileWasThere && !Read())
+        KeepDamagedFile();
     for (const auto& [iKey, strValue] : m_mapSaved)
         m_mapConfigs[iKey].strValue = strValue;
 }
 
-bool CClientConfigManager::Write() const
+bool CClientConfigManager::Read()
 {
-    QSaveFile file(m_strFile);
-    if (!file.open(QIODevice::WriteOnly))
+    QFile file(m_strFile);
+    if (!file.open(QIODevice::ReadOnly))
         return false;
-    QXmlStreamWriter writer(&file);
+    QXmlStreamReader reader(&file);
+    while (!reader.atEnd()) {
+        if (reader.readNext() == QXmlStreamReader::StartElement && reader.name() == QLatin1String("config")) {
+            const int iKey = reader.attributes().value("key").toInt();
+            const QString strValue = reader.readElementText();
+            if (!reader.hasError())
+                m_mapSaved[iKey] = strValue.toStdString();
+        }
+    }
+    return !reader.hasError();
+}
+
+void CClientConfigManager::KeepDamagedFile()
+{
+    const QString strTitle = "Settings could not be read";
+    QString strKept = m_strFile + ".damaged";
+    for (int i = 2; QFileInfo::exists(strKept); ++i)
+        strKept = m_strFile + ".damaged-" + QString::number(i);
+    if (QFile::rename(m_strFile, strKept)) {
+        Report(strTitle,
+               "Check the devices and plates under Settings. The old file is kept as " +
+                   QFileInfo(strKept).fileName(),
+               strKept);
+        Write();
+    } else {
+        Report(strTitle, "The file stays as it is, and changes are not saved", m_strFile);
+        m_strFile.clear();
+    }
+}
+
+bool CClientConfigManager::Write()
+{
+    QByteArray xml;
+    QXmlStreamWriter writer(&xml);
     writer.setAutoFormatting(true);
     writer.writeStartDocument();
     writer.writeStartElement("configs");
@@ -57,7 +102,14 @@ bool CClientConfigManager::Write() const
         writer.writeEndElement();
     }
     writer.writeEndDocument();
-    return file.commit();
+
+    QSaveFile file(m_strFile);
+    const bool bWritten = file.open(QIODevice::WriteOnly) && file.write(xml) == xml.size() && file.commit();
+    if (!bWritten && !m_bWriteFailed) // one dialog saves several values
+        Report("Settings could not be saved", "They hold until you leave the client. " + file.errorString(),
+               m_strFile);
+    m_bWriteFailed = !bWritten;
+    return bWritten;
 }
 
 } // namespace mindware

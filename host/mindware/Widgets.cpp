@@ -1,8 +1,10 @@
 #include "mindware/mindware.h"
 
 #include <QtCore/QTimer>
+#include <QtGui/QHelpEvent>
 #include <QtGui/QPainter>
 #include <QtWidgets/QHBoxLayout>
+#include <QtWidgets/QToolTip>
 
 #include <algorithm>
 
@@ -52,6 +54,16 @@ void MovieBtn::setMovieImg(const QString& strFolder, int iFirst, int iLast)
     update();
 }
 
+bool MovieBtn::event(QEvent* pEvent)
+{
+    if (pEvent->type() != QEvent::ToolTip)
+        return QPushButton::event(pEvent);
+    const char* szState =
+        isChecked() ? " is on. Click to stop watching." : " is off. Click to start watching.";
+    QToolTip::showText(static_cast<QHelpEvent*>(pEvent)->globalPos(), toolTip() + szState, this);
+    return true;
+}
+
 void MovieBtn::paintEvent(QPaintEvent* pEvent)
 {
     QPushButton::paintEvent(pEvent);
@@ -63,8 +75,10 @@ void MovieBtn::paintEvent(QPaintEvent* pEvent)
     rcFrame.moveCenter(rcInside.center());
     QPainter painter(this);
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    painter.setOpacity(isChecked() ? 1 : 0.4); // at a glance, a picture that rests looks like one that moves
-    painter.drawPixmap(rcFrame, frame);
+    if (isChecked())
+        painter.drawPixmap(rcFrame, frame);
+    else // at a glance, a picture that rests would look like one that moves
+        QIcon(":/Symbols/start-warning.svg").paint(&painter, rcFrame);
 }
 
 void MwResizeWidget::resizeEvent(QResizeEvent* pEvent)

@@ -22,27 +22,37 @@ struct CClientConfig
 };
 
 // Texts by number that outlive the program: kept in memory until a file is named.
-class CClientConfigManager
+class CClientConfigManager : public QObject
 {
+    Q_OBJECT
 public:
     // Null when nothing was ever saved under the key. The record stays valid and follows later saves.
     CClientConfig* GetClientConfig(int iKey);
     // Without the flag the value holds until the program ends.
     bool SaveConfigXml(int iKey, const std::string& strValue, bool bToFile);
 
-    // Reads the file; an empty path keeps everything in memory and forgets what is there.
+    // Reads the file; an empty path keeps everything in memory and forgets what is there. A file that cannot
+    // be read to its end is kept under another name, and what stood before the fault takes its place.
     void SetFile(const QString& strPath);
+    bool WasFileThere() const { return m_bFileWasThere; }
+
+signals:
+    void SignalChanged();
 
 private:
-    bool Write() const;
+    bool Read();
+    void KeepDamagedFile();
+    bool Write();
 
     QString m_strFile;
+    bool m_bFileWasThere = false;
+    bool m_bWriteFailed = false;
     std::map<int, CClientConfig> m_mapConfigs;
     std::map<int, std::string> m_mapSaved;
 };
 
-// A checkable button that plays numbered pictures while it is checked and shows the first one otherwise. They
-// fill the inside of its layout's margins.
+// A checkable button that plays numbered pictures while it is checked; otherwise it warns that its work is
+// off. Both fill the inside of its layout's margins. Its tip names the work, and it adds what a click does.
 class MovieBtn : public QPushButton
 {
     Q_OBJECT
@@ -53,6 +63,7 @@ public:
     void setMovieImg(const QString& strFolder, int iFirst, int iLast);
 
 protected:
+    bool event(QEvent* pEvent) override;
     void paintEvent(QPaintEvent* pEvent) override;
 
 private:

@@ -11,6 +11,7 @@ namespace host {
 
 void ApplyClientLook(QApplication& application)
 {
+    QApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
     application.setStyle(QStyleFactory::create("Fusion"));
 
     const QColor text(0xd7, 0xdd, 0xe5);

@@ -76,6 +76,7 @@ public:
         AutomaticCruise,
         Linkage,
         FaceCapture,
+        Tracking,
         SwitchCount
     };
     void Set(Switch which, bool bOn);

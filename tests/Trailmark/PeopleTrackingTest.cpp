@@ -5,6 +5,8 @@
 #include "Trailmark/ui/ShowCard/HumanBodyCard.h"
 #include "Trailmark/ui/ShowCard/HumanFaceCard.h"
 
+#include <QtGui/QPainter>
+
 using namespace tracking;
 
 class PeopleTrackingTest : public QObject
@@ -34,6 +36,13 @@ QList<Trailmark::CShowCard*> Cards(Client& client)
 QString Caption(Trailmark::CShowCard* card)
 {
     return card->findChild<QWidget*>("m_pBg")->findChild<QLabel*>("m_pShowInfo")->text();
+}
+
+QColor MiddleOf(Trailmark::CShowCard* card, const char* side)
+{
+    const QImage picture =
+        card->findChild<QWidget*>(side)->findChild<QLabel*>("m_pPic")->pixmap(Qt::ReturnByValue).toImage();
+    return picture.pixelColor(picture.rect().center());
 }
 
 } // namespace
@@ -81,9 +90,28 @@ void PeopleTrackingTest::TheCarouselFollowsAPerson()
     QCOMPARE(client.Shown(), QString("Gate, Yard"));
     QCOMPARE(Calls("Preview"), QStringList()); // all pictures play on
 
+    agorant::IntelAlarmEventInfo unwatched = PersonAlarm("dev-3", "Of another type");
+    unwatched.iEventType = 100119;
+    Raise(unwatched);
+    QCOMPARE(client.Shown(), QString("Gate, Yard"));
+
     Raise(PersonAlarm("dev-3", "Far away"));
     QCOMPARE(client.Shown(), QString("Hall, "));
     QCOMPARE(Cards(client).size(), 2);
+
+    // Of a blue scene the card shows only the red target, and beside it the library's green picture.
+    QImage scene(400, 200, QImage::Format_RGB32);
+    scene.fill(Qt::blue);
+    QPainter(&scene).fillRect(0, 0, 100, 200, Qt::red);
+    agorant::IntelAlarmEventInfo alarm = PersonAlarm("dev-3", "In a crowd");
+    protocol::IntelAlarmFaceContrastInfo& contrast = alarm.struAlarmInfo.FaceContrast;
+    contrast.SnapFace.SubPic.picBinary->bytes.clear();
+    contrast.SnapFace.bkPic.picBinary->bytes = PictureBytes(scene);
+    contrast.SnapFace.bkPic.PictureRectList.emplace_back(0, 0, 0.25, 1);
+    contrast.IntelAlarmPeopleInfo.Pic.picBinary->bytes = PictureBytes({120, 200}, Qt::green);
+    Raise(alarm);
+    QVERIFY(MiddleOf(Cards(client).first(), "m_pSnap").red() > 200);
+    QVERIFY(MiddleOf(Cards(client).first(), "m_pBg").green() > 200);
 }
 
 void PeopleTrackingTest::OnlySomeAlarmsLeaveACard_data()

@@ -134,15 +134,20 @@ inline QStringList Calls(const QString& operation)
     return calls;
 }
 
-inline std::string PictureBytes(const QSize& size = {120, 200}, Qt::GlobalColor color = Qt::darkCyan)
+inline std::string PictureBytes(const QImage& image)
 {
-    QImage image(size, QImage::Format_RGB32);
-    image.fill(color);
     QByteArray bytes;
     QBuffer buffer(&bytes);
     buffer.open(QIODevice::WriteOnly);
     image.save(&buffer, "JPG");
     return bytes.toStdString();
+}
+
+inline std::string PictureBytes(const QSize& size = {120, 200}, Qt::GlobalColor color = Qt::darkCyan)
+{
+    QImage image(size, QImage::Format_RGB32);
+    image.fill(color);
+    return PictureBytes(image);
 }
 
 inline agorant::IntelAlarmEventInfo PersonAlarm(const char* device, const QString& name)

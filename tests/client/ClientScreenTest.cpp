@@ -10,16 +10,21 @@ class ClientScreenTest : public QObject
     Q_OBJECT
 
 private slots:
+    void initTestCase() { qputenv("XDG_CONFIG_HOME", m_folder.path().toLocal8Bit()); }
+
     void playsTheSceneAndEnds()
     {
         const QString strPicture = m_folder.filePath("client.png");
-        Run({"--picture", strPicture, "--seconds", "4", "--config", m_folder.path()});
+        Run({"--picture", strPicture, "--seconds", "0", "--config", m_folder.path()});
         QCOMPARE(m_client.exitStatus(), QProcess::NormalExit);
         QVERIFY2(m_client.exitCode() == 0, qPrintable(m_strErrors));
         const QImage picture(strPicture);
         QCOMPARE(picture.size(), QGuiApplication::primaryScreen()->size());
         QVERIFY2(CountColors(picture) > 5000, "no live picture is seen");
-        QVERIFY(QFileInfo::exists(m_folder.filePath("modules.xml")));
+        QFile settings(m_folder.filePath("modules.xml"));
+        QVERIFY(settings.open(QIODevice::ReadOnly));
+        const QByteArray xml = settings.readAll();
+        QVERIFY(xml.contains("dev-gate") && !xml.contains("dev-back")); // which is offline
     }
 
     void saysWhatFailed_data()
@@ -29,6 +34,17 @@ private slots:
         QTest::newRow("picture") << QStringList{"--picture", "/nowhere/client.png", "--seconds", "0"}
                                  << "could not be saved";
         QTest::newRow("size") << QStringList{"--size", "big"} << "does not take";
+        QTest::newRow("name") << QStringList{"--offline", "Moon@3"} << "Cameras: Main gate, ";
+        QTest::newRow("right") << QStringList{"--forbid", "Gate camera@fly"} << "view, ptz";
+
+        // The user's own choice stays, although it is only the camera that is offline.
+        QFile settings(m_folder.filePath("modules.xml"));
+        QVERIFY(settings.open(QIODevice::WriteOnly));
+        settings.write(R"(<configs><config key="11">dev-back</config></configs>)");
+        QTest::newRow("no frame") << QStringList{"--picture", m_folder.filePath("black.png"),
+                                                 "--seconds", "0",
+                                                 "--config",  m_folder.path()}
+                                  << "No camera showed a picture";
     }
     void saysWhatFailed()
     {

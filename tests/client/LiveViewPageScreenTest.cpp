@@ -15,6 +15,7 @@
 #include <QtWidgets/QAbstractButton>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QLineEdit>
+#include <QtWidgets/QMenu>
 
 #include <memory>
 #include <optional>
@@ -126,6 +127,32 @@ private slots:
         QVERIFY(isOffered(0, CLiveViewMenuMgr::ActionShieldedArea));
         QTRY_VERIFY(!isOffered(1, CLiveViewMenuMgr::ActionShieldedArea));
         QVERIFY(isOffered(1, CLiveViewMenuMgr::ActionFireSourceInformation));
+        QVERIFY(!isOffered(1, CLiveViewMenuMgr::ActionPTZControl));
+
+        const QList<QAction*> lstStreams =
+            At(1)->findChild<CLiveViewMenuMgr*>()->GetStreamTypeMenu()->actions();
+        QCOMPARE(std::ranges::count_if(lstStreams, &QAction::isVisible),
+                 4); // three, and the automatic choice
+        DropCamera("Car park", 1);
+        QTRY_VERIFY(isOffered(1, CLiveViewMenuMgr::ActionPTZControl));
+    }
+
+    void saysWhyItCannotSteer()
+    {
+        const auto* pLine = m_pPage->findChild<QLabel*>("PtzLine");
+        const auto* pButtons = m_pPage->findChild<QWidget*>("m_pContentFrame");
+        DropCamera("Car park", 0);
+        DropCamera("Lobby", 1);
+        QTRY_COMPARE(pLine->text(), "Lobby is a fixed camera");
+        QVERIFY(!pButtons->isEnabled());
+        QTest::mouseClick(At(0), Qt::LeftButton);
+        QTRY_VERIFY(pButtons->isEnabled());
+
+        host::Site::Instance().SetDeviceOnline("dev-dome", false);
+        QTRY_COMPARE(pLine->text(), "Car park is offline");
+        QVERIFY(!pButtons->isEnabled());
+        host::Site::Instance().SetDeviceOnline("dev-dome", true);
+        QTRY_VERIFY_WITH_TIMEOUT(pButtons->isEnabled(), 10000);
     }
 
     void showsOneCellLargeAndBack()

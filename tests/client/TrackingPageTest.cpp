@@ -1,7 +1,11 @@
 #include "client/TrackingPage.h"
+#include "client/TrackingSettings.h"
+#include "mindware/mindware.h"
 #include "site/DemoSite.h"
 #include "support/TestMain.h"
 
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QStackedWidget>
 #include <QtWidgets/QToolButton>
 
 // The page around the tracking module.
@@ -13,7 +17,7 @@ private slots:
     void closesWhileAButtonIsHeld_data()
     {
         QTest::addColumn<QString>("button");
-        for (const char* szButton : {"Configure", "Minimise", "Close"})
+        for (const char* szButton : {"Settings", "Minimise", "Close"})
             QTest::newRow(szButton) << szButton;
     }
     void closesWhileAButtonIsHeld()
@@ -39,6 +43,38 @@ private slots:
         page.Close();
         QTest::mouseRelease(page.windowHandle(), Qt::LeftButton, {}, pt);
         QVERIFY(!page.IsOpen());
+    }
+
+    void saysWhenNothingIsWatched()
+    {
+        host::BuildDemoSite();
+        auto* pSettings = KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
+        pSettings->SaveConfigXml(TRACKING_MODE, "0", false);
+        pSettings->SaveConfigXml(VEHICLE_DEVICES, "dev-gate", false);
+        pSettings->SaveConfigXml(WATCHED_PLATES, "AB 123", false);
+        const AIModule module("Trailmark");
+        TrackingPage page(module);
+        page.show();
+        QTRY_VERIFY(page.IsOpen());
+        auto* pSwitch = page.findChild<mindware::MovieBtn*>();
+        const auto* pWarning = page.findChild<QLabel*>("PageWarning");
+        const auto* pHint = page.findChild<QWidget*>("PageHint");
+        QTRY_VERIFY(pSwitch->isChecked());
+        QVERIFY(!pWarning->isVisible() && !pHint->isVisible());
+
+        pSwitch->click();
+        QTRY_COMPARE(pWarning->text(), "Vehicle watching is off");
+        for (auto* pButton : page.findChildren<QToolButton*>()) {
+            if (pButton->text() == "Minimise")
+                pButton->click();
+        }
+        QVERIFY(page.findChild<QLabel*>("MessageText")->text().contains("is off"));
+
+        page.findChild<QPushButton*>("m_pChangeBtn")->click(); // to people, for whom no device is chosen
+        QTRY_COMPARE(pWarning->text(), "No device is chosen");
+        QVERIFY(!pHint->isVisible());
+        page.findChild<QStackedWidget*>()->widget(0)->findChild<QPushButton*>()->click(); // "Show"
+        QVERIFY(pHint->isVisible());
     }
 };
 

@@ -81,6 +81,17 @@ void PaintDistance(QPainter& painter, const QRectF& picture, const View& view)
     painter.drawText(middle + QPointF(arm * 1.4, -arm * 0.6), QString::number(metres, 'f', 1) + " m");
 }
 
+void PaintTracking(QPainter& painter, const QRectF& picture)
+{
+    const QString text = "Tracking on";
+    const double line = painter.fontMetrics().height();
+    QRectF plate(0, 0, painter.fontMetrics().horizontalAdvance(text) + line, line * 1.2);
+    plate.moveCenter({picture.center().x(), picture.height() * 0.86}); // above a window's toolbar
+    painter.fillRect(plate, QColor(24, 128, 84, 220));
+    painter.setPen(Ink);
+    painter.drawText(plate, Qt::AlignCenter, text);
+}
+
 } // namespace
 
 void PaintHousing(QImage& image, PtzUnit& unit, std::int64_t iMilliseconds)
@@ -100,6 +111,8 @@ void PaintHousing(QImage& image, PtzUnit& unit, std::int64_t iMilliseconds)
     painter.setFont(FontOf(image, 24));
     if (unit.IsOn(PtzUnit::Distance))
         PaintDistance(painter, picture, unit.GetView());
+    if (unit.IsOn(PtzUnit::Tracking))
+        PaintTracking(painter, picture);
     if (unit.IsOn(PtzUnit::Menu))
         PaintMenu(painter, picture);
 }

@@ -220,15 +220,28 @@ void Yard(Canvas& canvas)
                                   Qt::AlignCenter, QString::number(door + 1));
         canvas.Painter().setPen(Qt::NoPen);
     }
-    for (const double x : {5.5, 28.4, 43.6}) { // trailers at the doors
-        canvas.Floor(x + 0.3, x + 3.5, 23.6, 35, QColor(44, 46, 50));
-        canvas.Box(x + 0.6, x + 3.4, 1.1, 4.4, 24, 35, QColor(206, 208, 206));
-        for (const double wheel : {x + 0.7, x + 2.7})
-            canvas.Front(wheel, wheel + 0.6, 0, 1.02, 24.3, QColor(34, 35, 38));
-        canvas.Front(x + 0.62, x + 3.38, 0.72, 1.1, 24.05, QColor(66, 70, 76));
-        for (const double light : {x + 0.75, x + 2.95})
-            canvas.Front(light, light + 0.3, 0.82, 0.98, 24, QColor(178, 48, 42));
-        canvas.Rod(x + 2, 1.2, x + 2, 4.3, 23.9, 0.05, QColor(150, 152, 152));
+    const QColor tyre(34, 35, 38);
+    const double dock = 5.5; // a trailer at its door, seen from behind
+    canvas.Floor(dock + 0.3, dock + 3.5, 23.6, 35, QColor(44, 46, 50));
+    canvas.Box(dock + 0.6, dock + 3.4, 1.1, 4.4, 24, 35, QColor(206, 208, 206));
+    for (const double wheel : {dock + 0.7, dock + 2.7})
+        canvas.Front(wheel, wheel + 0.6, 0, 1.02, 24.3, tyre);
+    canvas.Front(dock + 0.62, dock + 3.38, 0.72, 1.1, 24.05, QColor(66, 70, 76));
+    for (const double light : {dock + 0.75, dock + 2.95})
+        canvas.Front(light, light + 0.3, 0.82, 0.98, 24, QColor(178, 48, 42));
+    canvas.Rod(dock + 2, 1.2, dock + 2, 4.3, 23.9, 0.05, QColor(150, 152, 152));
+    for (const double x :
+         {45.5, 28.5}) { // those far to the right stand along the hall, or they would be walls
+        const double z = 32;
+        canvas.Floor(x - 0.2, x + 10.2, z - 0.2, z + 1.4, QColor(44, 46, 50));
+        canvas.Front(x + 1.6, x + 1.8, 0, 1.1, z, tyre);
+        for (const double wheel : {x + 6.4, x + 7.6, x + 8.8}) {
+            canvas.Painter().setBrush(tyre);
+            canvas.Painter().drawEllipse(
+                QRectF(canvas.At(wheel - 0.52, 1.04, z), canvas.At(wheel + 0.52, 0, z)));
+        }
+        canvas.Box(x, x + 10, 1.1, 4.2, z, z + 1.2, QColor(206, 208, 206));
+        canvas.Front(x, x + 10, 1.7, 2.2, z, x < 40 ? QColor(54, 92, 138) : QColor(170, 70, 52));
     }
     static const std::array<QColor, 4> colors = {QColor(150, 70, 52), QColor(54, 92, 118),
                                                  QColor(176, 138, 62), QColor(70, 104, 84)};

@@ -138,8 +138,9 @@ void PaintTargets(QPainter& painter, const std::vector<Sighting>& sightings, std
 
 void PaintText(QPainter& painter, const QRectF& rect, int iAlignment, const QString& text)
 {
-    painter.setPen(QColor(0, 0, 0, 170));
-    painter.drawText(rect.translated(1, 1), iAlignment, text);
+    const QRectF letters = painter.boundingRect(rect, iAlignment, text);
+    const double edge = letters.height() / 4;
+    painter.fillRect(letters.adjusted(-edge, 0, edge, 0), QColor(0, 0, 0, 140)); // readable on a lamp too
     painter.setPen(QColor(246, 248, 250));
     painter.drawText(rect, iAlignment, text);
 }

@@ -1,5 +1,10 @@
-// A fuzz target over the readers of all messages, for clang++ -fsanitize=fuzzer,address,undefined.
-// MessageFuzzTest runs it with texts of its own, so every test run has some of it.
+// A fuzz target over the readers of all messages and of both kinds of reply. MessageFuzzTest runs it with
+// texts of its own, so every test run has some of it. For a guided run, after ./dev test:
+//
+//   clang++ -std=c++20 -O1 -g -fsanitize=fuzzer,address,undefined -o build/fuzz -I. -Ifoundation
+//       -Ibuild/fast/tests/JSONStruct tests/JSONStruct/fuzz/MessageFuzz.cpp JSONStruct/*.cpp
+//       JSONStruct/*/*.cpp "$PWD/build/fast/bin/libfoundation.so" -lcjson -llog4cxx
+//   build/fuzz -max_total_time=600
 
 #include "JSONStruct/AccessControl/AcsAbility.h"
 #include "JSONStruct/AccessControl/EventRecords.h"
@@ -19,8 +24,10 @@
 #include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
 
 #include <cjson/cJSON.h>
+#include <cstdio>
 #include <cstdlib>
 #include <memory>
+#include <rapidjson/document.h>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -86,13 +93,35 @@ inline bool Survives(Maker make, const std::string& text)
     return Written(*make(Parsed(written).get())) == written;
 }
 
+struct CountedMembers final : protocol::IRJStruct
+{
+    void FromValue(const rapidjson::Value& value) override { count = value.MemberCount(); }
+    rapidjson::Value ToValue(rapidjson::MemoryPoolAllocator<>&) override { return rapidjson::Value(count); }
+
+    unsigned count = 0;
+};
+
+// Whatever was read, a reply reads back the code that it writes.
+inline bool SurvivesAsReply(Maker make, const std::string& text)
+{
+    protocol::ReturnData reply(make(nullptr)), again(make(nullptr));
+    reply.Parse(text);
+    protocol::RJReturnData rjReply(std::make_shared<CountedMembers>()), rjAgain(nullptr);
+    rjReply.parse(text);
+    return again.Parse(reply.ToString()) && again.code == reply.code && rjAgain.parse(rjReply.toString()) &&
+           rjAgain.code == rjReply.code;
+}
+
 // The first two bytes choose the message.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
-    if (size > 2) {
-        const std::size_t choice = (data[0] * 256u + data[1]) % makers.size();
-        if (!Survives(makers[choice], std::string(reinterpret_cast<const char*>(data) + 2, size - 2)))
-            std::abort();
+    if (size < 2)
+        return 0;
+    const std::size_t choice = (data[0] * 256u + data[1]) % makers.size();
+    const std::string text(reinterpret_cast<const char*>(data) + 2, size - 2);
+    if (!Survives(makers[choice], text) || !SurvivesAsReply(makers[choice], text)) {
+        std::fprintf(stderr, "Message %zu does not survive %s\n", choice, text.c_str());
+        std::abort();
     }
     return 0;
 }

@@ -81,6 +81,13 @@ private:
     std::mt19937 m_random{20240501};
 };
 
+// Ends the program when the message does not survive.
+void Feed(std::size_t choice, const std::string& text)
+{
+    const std::string input = std::string{char(choice / 256), char(choice % 256)} + text;
+    LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(input.data()), input.size());
+}
+
 } // namespace
 
 class MessageFuzzTest : public QObject
@@ -108,8 +115,9 @@ void MessageFuzzTest::SurvivesSpoiltDocuments()
     for (timer.start(); timer.elapsed() < duration;) {
         const std::size_t choice = spoil.Below(makers.size());
         const std::string text = spoil(documents[choice]);
-        QVERIFY2(Survives(makers[choice], text), text.c_str());
-        QVERIFY2(Survives(makers[spoil.Below(makers.size())], text), text.c_str());
+        Feed(choice, text);
+        Feed(spoil.Below(makers.size()), text);
+        Feed(choice, spoil(R"({"code":"4-1625","msg":"Too short","data":)" + documents[choice] + "}"));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "support/TestMain.h"
 
+#include <Viewdex/Information.h>
 #include <mindware/mindware.h>
 
 using namespace mindware;
@@ -26,8 +27,40 @@ private slots:
         manager.SetFile(strFile);
         QCOMPARE(manager.GetClientConfig(13)->strValue, strPlates);
         QVERIFY(!manager.GetClientConfig(10));
+        QVERIFY(Notices().Notices().empty());
+
         manager.SetFile(folder.filePath("missing/settings.xml"));
         QVERIFY(!manager.SaveConfigXml(13, "x", true));
+        QVERIFY(!manager.SaveConfigXml(12, "y", true));
+        QCOMPARE(Notices().Notices().size(), size_t(1));
+    }
+
+    void aDamagedFileIsKept_data()
+    {
+        QTest::addColumn<QByteArray>("end");
+        QTest::newRow("stray sign") << QByteArray("A & B</config></configs>");
+        QTest::newRow("cut") << QByteArray("AB 1");
+    }
+    void aDamagedFileIsKept()
+    {
+        QFETCH(QByteArray, end);
+        const QByteArray xml = R"(<configs><config key="11">gate</config><config key="13">)" + end;
+        QTemporaryDir folder;
+        CClientConfigManager manager;
+        for (const char* szKept : {"settings.damaged", "settings.damaged-2"}) {
+            QFile file(folder.filePath("settings"));
+            QVERIFY(file.open(QIODevice::WriteOnly) && file.write(xml) && file.flush());
+            Notices().ClearNotices();
+            manager.SetFile(file.fileName());
+            manager.SetFile(file.fileName()); // the next start finds what could be read, and says nothing
+            QVERIFY(manager.WasFileThere());
+            QCOMPARE(manager.GetClientConfig(11)->strValue, std::string("gate"));
+            QVERIFY(!manager.GetClientConfig(13));
+            QCOMPARE(Notices().Notices().size(), size_t(1));
+            QFile kept(folder.filePath(szKept));
+            QVERIFY(kept.open(QIODevice::ReadOnly));
+            QCOMPARE(kept.readAll(), xml);
+        }
     }
 
     void platesHoldOnlyTheirSigns_data()
@@ -50,6 +83,12 @@ private slots:
         QFETCH(bool, accepted);
         int iCursor = 0;
         QCOMPARE(ARegExpValidator(kind).validate(plate, iCursor) == QValidator::Acceptable, accepted);
+    }
+
+private:
+    static Viewdex::CInformationMgr& Notices()
+    {
+        return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
     }
 };
 

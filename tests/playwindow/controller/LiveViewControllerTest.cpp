@@ -55,6 +55,15 @@ void LiveViewControllerTest::WatchesSwitchesAndStops()
     QVERIFY(!rig->GetPreviewCamera());
     QTRY_VERIFY(!rig.m_menu.AreEnabled({Menu::ActionScreenshot}));
     QCOMPARE(Logs().last(), "201 CAM-B");
+
+    // What opens a device and its video is not handed on.
+    Site().StoreStreamKey("CAM-A", "key");
+    QVERIFY(rig->StartLiveView("CAM-A", 2, false));
+    kestro::CameraChannelData channel;
+    kestro::CameraDeviceData device;
+    QVERIFY(rig->GetCameraDeviceData(channel, device));
+    QCOMPARE(device.strDeviceName, "Recorder");
+    QCOMPARE(device.strPassword + device.strStreamKey + channel.strStreamKey, "");
 }
 
 void LiveViewControllerTest::TellsALostStreamOnce()

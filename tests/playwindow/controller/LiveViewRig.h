@@ -51,6 +51,7 @@ inline void BuildSite()
     host::Device device;
     device.strGuid = "device";
     device.data.strDeviceName = "Recorder";
+    device.data.strPassword = "secret";
     device.data.iAccessMode = 0;
     Site().AddDevice(device);
     AddCamera("CAM-A", "Gate", 1);

@@ -87,6 +87,12 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
     pressed("panel hidden", [](Panel& panel) { panel.hide(); });
     pressed("another camera", [](Panel& panel) { panel.Select("cam-2"); });
     pressed("no camera", [](Panel& panel) { panel.Select(""); });
+    pressed("steering forbidden", [](Panel& panel) { panel.GetPTZControl()->SetAllowed(false); });
+    row("refused, then again", {"21,0,4", "21,0,4", "21,1,4"}, [](Panel& panel) {
+        Site().Refuse("Control", "cam-1", 50, 23);
+        for (const int iStop : {0, 0, 1})
+            panel.GetPTZControl()->Control(21, iStop, 4, {});
+    });
     row("released over another direction", {"21,0,4", "24,1,4"}, [](Panel& panel) {
         Press(panel.Pad(), UP);
         Release(panel.Pad(), RIGHT);

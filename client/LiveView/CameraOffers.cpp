@@ -1,0 +1,61 @@
+#include "CameraOffers.h"
+
+#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+
+#include "site/Site.h"
+
+#include <QtWidgets/QMenu>
+
+namespace {
+
+using Menu = CLiveViewMenuMgr;
+
+host::Camera CameraOf(const std::string& strGuid)
+{
+    host::Camera camera;
+    host::Site::Instance().GetCamera(strGuid, camera);
+    return camera;
+}
+
+bool Steers(const host::Camera& camera)
+{
+    return camera.bPtz || camera.ability.bSkyglass;
+}
+
+struct Need
+{
+    Menu::LiveViewActionType enEntry;
+    bool (*isMet)(const host::Camera& camera);
+};
+
+const Need NEEDS[] = {
+    {Menu::ActionPTZControl, Steers},
+    {Menu::ActionShieldedArea, [](const host::Camera& camera) { return !camera.privacyMask.isEmpty(); }},
+    {Menu::ActionFireSourceInformation,
+     [](const host::Camera& camera) { return !camera.heat.metres.isEmpty(); }},
+};
+
+// The menu lists the streams in their order; the site's cameras have three.
+void HideMissingStreams(const QMenu& streams)
+{
+    const QList<QAction*> lstEntries = streams.actions();
+    for (int iType = Menu::CheckVirtualStream; iType <= Menu::CheckTenthStream; ++iType)
+        lstEntries.at(iType - Menu::CheckMainStream)->setVisible(false);
+}
+
+} // namespace
+
+bool CanBeSteered(const std::string& strCameraGuid)
+{
+    return Steers(CameraOf(strCameraGuid));
+}
+
+void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid)
+{
+    const host::Camera camera = CameraOf(strCameraGuid);
+    for (const Need& need : NEEDS) {
+        if (!need.isMet(camera))
+            menu.SetActionVisible(need.enEntry, false);
+    }
+    HideMissingStreams(*menu.GetStreamTypeMenu());
+}

@@ -1,0 +1,11 @@
+#pragma once
+// What a camera of the site can do. What it would only refuse, the live-view page does not offer.
+
+#include <string>
+
+class CLiveViewMenuMgr;
+
+// By its own motors, or within a picture that is larger than what is shown.
+bool CanBeSteered(const std::string& strCameraGuid);
+
+void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid);

@@ -1,0 +1,112 @@
+#include "client/MainWindow.h"
+#include "client/EndSignals.h"
+#include "client/LiveView/CellGrid.h"
+#include "client/LiveView/PtzSide.h"
+#include "client/NoticePopups.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "site/DemoSite.h"
+#include "support/TestMain.h"
+
+#include <KestroGUIToolkit/Singletons.h>
+
+#include <QtGui/QDesktopServices>
+#include <QtWidgets/QDialog>
+#include <QtWidgets/QTreeWidget>
+
+#include <csignal>
+#include <optional>
+
+// The whole window: its notices, and how it is left.
+class MainWindowTest : public QObject
+{
+    Q_OBJECT
+
+public slots:
+    void OpenUrl(const QUrl& url) { m_lstOpened << url.toLocalFile(); }
+
+private slots:
+    void init()
+    {
+        host::BuildDemoSite();
+        Information().ClearNotices();
+        m_window.emplace(m_module);
+        m_window->ShowPage(MainWindow::LiveView);
+        m_window->resize(1366, 768);
+        m_window->show();
+    }
+
+    void cleanup() { m_window.reset(); }
+
+    void noticesLeadToTheirFilesAndCoverNoPanel()
+    {
+        QDesktopServices::setUrlHandler("file", this, "OpenUrl");
+        const QTemporaryDir folder;
+        Information().ShowInformationAtScreenRightBottom(folder.filePath("Gate.mp4"), nullptr, true);
+        auto* pPopup = m_window->findChild<NoticePopup*>();
+        const int iPanel = m_window->findChild<PtzSide*>()->mapToGlobal({}).x();
+        QVERIFY(pPopup->geometry().right() < iPanel);
+        m_window->ShowPage(MainWindow::Notices);
+        QVERIFY(pPopup->geometry().right() > iPanel);
+
+        QTest::mouseClick(pPopup, Qt::LeftButton);
+        auto* pList = m_window->findChild<QTreeWidget*>("NoticeList");
+        QTest::mouseClick(pList->viewport(), Qt::LeftButton, {},
+                          pList->visualItemRect(pList->topLevelItem(0)).center());
+        QCOMPARE(m_lstOpened, QStringList({folder.path(), folder.path()}));
+        QDesktopServices::unsetUrlHandler("file");
+    }
+
+    void finishesRecordingsWhenToldToEnd()
+    {
+        const QTemporaryDir folder;
+        agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
+        settings.strDownloadFolder = folder.path().toStdString() + "/";
+        agorant::CLocalDataManagerDelegate::SetSettings(settings);
+        const auto& vecCells = m_window->findChild<CellGrid*>()->GetCells();
+        int iCell = 0;
+        for (const char* szCamera : {"cam-gate", "cam-lobby", "cam-park"}) {
+            CLivePlayWindow& cell = *vecCells[iCell++];
+            QSignalSpy played(&cell, &CLivePlayWindow::signalPlayResult);
+            QVERIFY(cell.StartLiveView(szCamera, 2, false));
+            QTRY_VERIFY(!played.isEmpty());
+            cell.m_pLiveViewController->StartRecord();
+            QTRY_COMPARE(Files(folder, "*.mp4"), iCell);
+        }
+
+        // The signal comes while a dialog runs its own event loop.
+        const EndSignals endSignals(*m_window);
+        QTimer::singleShot(0, this, [this] {
+            QDialog dialog(&*m_window);
+            std::raise(SIGTERM);
+            dialog.exec();
+            QVERIFY(m_window->isVisible());
+        });
+        QCOMPARE(QApplication::exec(), 0);
+        QVERIFY(std::ranges::none_of(vecCells, &CLivePlayWindow::IsLiveViewWorking));
+        m_window.reset();
+        QCOMPARE(Files(folder, "*.jpg"), 3); // each finished recording has its picture
+    }
+
+private:
+    static Viewdex::CInformationMgr& Information()
+    {
+        return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
+    }
+
+    // Counts those that hold more than a header.
+    static int Files(const QTemporaryDir& folder, const QString& strPattern)
+    {
+        int iFiles = 0;
+        QDirIterator files(folder.path(), {strPattern}, QDir::Files, QDirIterator::Subdirectories);
+        while (files.hasNext())
+            iFiles += QFileInfo(files.next()).size() > 4000;
+        return iFiles;
+    }
+
+    const AIModule m_module{"Trailmark"};
+    std::optional<MainWindow> m_window;
+    QStringList m_lstOpened;
+};
+
+TEST_MAIN(MainWindowTest)
+#include "MainWindowTest.moc"
