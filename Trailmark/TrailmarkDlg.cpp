@@ -89,7 +89,7 @@ TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_
     connect(m_ui->m_pVehicleWidget, &CVehicleMonitorDisplay::sigMonitorFinish, this,
             &TrailmarkDlg::onMonitorFinish);
 
-    m_iMode = QString::fromStdString(readClientConfig(SavedSetting::Mode)).toInt();
+    m_iMode = QString::fromStdString(TMSetupWnd::readClientConfig(int(SavedSetting::Mode))).toInt();
     m_pChangeBtn->setText(tr(modeLooks[0].name));
     enterMode();
     // The saved devices follow from the event loop, once the host has the widget.
@@ -129,6 +129,7 @@ CBaseMonitorDisplay* TrailmarkDlg::activeDisplay() const
 // Ends with waiting for the devices, and the host may delete the view meanwhile: nothing may follow.
 void TrailmarkDlg::resetDisplays()
 {
+    QCoreApplication::removePostedEvents(this, setupEvent);
     m_pAlarmListener->SetListening(false);
     m_ui->m_pFaceWidget->reset();
     m_ui->m_pVehicleWidget->reset();
@@ -141,7 +142,7 @@ void TrailmarkDlg::enterMode()
         return;
     m_ui->m_pVehicleWidget->hideCards();
     m_ui->m_pFaceWidget->hideCards();
-    pActive->initCards(m_pLiveViewPlugin.get());
+    pActive->initCards(m_pLiveViewPlugin.get(), this);
     pActive->showCards();
 
     const bool bVehicle = pActive == m_ui->m_pVehicleWidget;
@@ -162,7 +163,7 @@ void TrailmarkDlg::enterMode()
 void TrailmarkDlg::customEvent(QEvent* pEvent)
 {
     QWidget::customEvent(pEvent);
-    if (pEvent->type() == setupEvent)
+    if (pEvent->type() == setupEvent && !m_bSetupApplied)
         onSetupSaved(); // last, for it may wait, and the host may delete the view meanwhile
 }
 
@@ -185,6 +186,7 @@ void TrailmarkDlg::hideEvent(QHideEvent* pEvent)
 
 void TrailmarkDlg::onSetupSaved()
 {
+    m_bSetupApplied = true;
     const CBaseMonitorDisplay* const pActive = activeDisplay();
     if (pActive == m_ui->m_pVehicleWidget)
         m_ui->m_pVehicleWidget->setDevices(m_pSetupWnd->getDevices(), m_pSetupWnd->getPlates());
@@ -194,6 +196,10 @@ void TrailmarkDlg::onSetupSaved()
 
 void TrailmarkDlg::onBtnMonitor()
 {
+    if (!m_bSetupApplied) {
+        onSetupSaved(); // starts the tasks too
+        return;
+    }
     if (CBaseMonitorDisplay* const pActive = activeDisplay())
         pActive->refreshCards();
     m_ui->m_pVehicleWidget->toggleMonitor();
@@ -205,7 +211,8 @@ void TrailmarkDlg::onMonitorFinish()
     m_pMonitorBtn->setChecked(bMonitoring);
     if (activeDisplay() == m_ui->m_pVehicleWidget)
         m_pAlarmListener->SetListening(bMonitoring);
-    const QString strFailed = m_ui->m_pVehicleWidget->getFailedDeviceNames();
+    QString strFailed;
+    m_ui->m_pVehicleWidget->getFailedDeviceNames(strFailed);
     if (!strFailed.isEmpty())
         ShowNotice(tr("FailedToControlTheFollowingEquipment%1").arg(strFailed), this);
 }
@@ -240,6 +247,7 @@ void TrailmarkDlg::onChange()
     const bool bLeavesVehicles = m_iMode == 0;
     m_pAlarmListener->SetListening(false);
     m_ui->m_pFaceWidget->reset();
+    m_ui->m_pVehicleWidget->clearCards();
     m_iMode = bLeavesVehicles ? 1 : 0;
     enterMode();
     onSetupSaved();
@@ -255,6 +263,8 @@ void TrailmarkDlg::saveState()
 void TrailmarkDlg::readState()
 {
     m_pAlarmListener->SetListening(true);
+    if (!m_bSetupApplied) // an early close has dropped the first event
+        QCoreApplication::postEvent(this, new QEvent(setupEvent));
 }
 
 void TrailmarkDlg::onConfigBtnClicked()
@@ -262,15 +272,21 @@ void TrailmarkDlg::onConfigBtnClicked()
     m_pSetupWnd->showForMode();
 }
 
+void TrailmarkDlg::hideSetup()
+{
+    m_bSetupWaits = false;
+    m_pSetupWnd->hide();
+}
+
 void TrailmarkDlg::onMinmumBtnClicked()
 {
-    m_pSetupWnd->hide();
+    hideSetup();
 }
 
 void TrailmarkDlg::onCloseBtnClicked()
 {
     saveClientConfig(SavedSetting::Mode, std::to_string(m_iMode));
-    m_pSetupWnd->hide();
+    hideSetup();
     resetDisplays();
 }
 

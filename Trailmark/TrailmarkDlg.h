@@ -61,6 +61,7 @@ private:
     CBaseMonitorDisplay* activeDisplay() const; // null when the saved mode was none
     void resetDisplays();
     void enterMode();
+    void hideSetup();
 
     const std::unique_ptr<Ui::TrailmarkDlg> m_ui;
     std::unique_ptr<CLiveViewPlugin> m_pLiveViewPlugin;
@@ -68,8 +69,9 @@ private:
     mindware::MovieBtn* m_pMonitorBtn;
     QPushButton* m_pChangeBtn;
     AlarmListener* m_pAlarmListener;
-    int m_iMode = 0;            // a MonitorMode
-    bool m_bSetupWaits = false; // for the view to show again
+    int m_iMode = 0;              // a MonitorMode
+    bool m_bSetupWaits = false;   // for the view to show again
+    bool m_bSetupApplied = false; // the displays have had their devices
 };
 
 } // namespace Trailmark

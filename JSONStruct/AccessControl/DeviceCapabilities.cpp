@@ -44,7 +44,7 @@ FIELDS(SoftwareCap, PinqVersion, MaxLoginNum, NotSupportInputOutputConfigFile, N
 FIELDS(RS485Cap, localRs485No, semiDuplexRS485No)
 FIELDS(HardwareCap, HardwareVersion, AlarmInPortNum, AlarmOutPortNum, RS232Num, RS485Num, NetworkPortNum,
        USBNum, ResetSupport, CompleteRestoreSupport, RS485, electroLockNo)
-FIELDS(BasicCap, min, max, HardwareCapability, SoftwareCapability)
+FIELDS(BasicCap, HardwareCapability, SoftwareCapability)
 
 FIELDS(AcsHostCfg, (enableRS485Backup, unrecorded), showCapPic, showCardNo, showUserInfo, overlayUserInfo,
        voicePrompt, uploadCapPic, saveCapPic, inputCardNo, wifiDetect, enable3G4G, protocol, QRCodeEnabled)

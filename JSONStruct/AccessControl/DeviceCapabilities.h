@@ -170,8 +170,6 @@ struct HardwareCap : IInboundData
 struct BasicCap : IInboundData
 {
     MESSAGE(BasicCap, "BasicCapability")
-    int min = 0;
-    int max = 0;
     HardwareCap HardwareCapability;
     SoftwareCap SoftwareCapability;
 };

@@ -53,7 +53,7 @@ void CameraModel::Init()
     for (Viewdex::CAreaModel* pArea : GetAllAreaModels())
         for (kestro::IElement* pElement : pArea->GetAllElements())
             AddPlayButton(GetElementIndexByElementID(pElement->GetId()), tr("Preview"));
-    connect(this, &CameraModel::rowsInserted, this, &CameraModel::OnGroupRowsAddDelay);
+    connect(this, &CameraModel::rowsInserted, this, &CameraModel::OnGroupRowsAddDelay, Qt::UniqueConnection);
 }
 
 void CameraModel::AddPlayButton(const QModelIndex& index, const QString& strTip)

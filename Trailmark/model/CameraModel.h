@@ -13,6 +13,7 @@ class CameraModel : public Viewdex::CLogicModel
 public:
     // With decoration every camera row has a play button.
     CameraModel(QObject* pParent, bool bDecoration);
+    void Init(); // header and play buttons; the constructor has done it
 
     QVariant data(const QModelIndex& index, int iRole) const override;
 
@@ -38,7 +39,6 @@ private slots:
     void OnGroupRowsAddDelay(const QModelIndex& parent, int iStart, int iEnd);
 
 private:
-    void Init();
     void AddPlayButton(const QModelIndex& index, const QString& strTip);
 
     const bool m_bDecoration;

@@ -54,6 +54,7 @@ constexpr Direction Directions[] = {{21, 0, 1},  {22, 0, -1}, {23, -1, 0},  {24,
 constexpr int MostPresets = 300;
 constexpr int MenuPreset = 95; // going to it opens the camera's menu, or closes it
 constexpr int DefaultSpeed = 4;
+constexpr int CruiseLockSeconds = 60;
 constexpr double DegreesPerSpeed = 5; // a second
 constexpr double ZoomPerSecond = 1.8;
 constexpr double BoxScale = 255; // of boxes drawn on the picture
@@ -159,6 +160,12 @@ bool ChangePatrolPoint(PtzUnit& unit, unsigned uCommand, int iPatrol, std::size_
         points.pop_back();
     unit.SetPatrol(iPatrol, points);
     return true;
+}
+
+// Of the call that this thread has just made.
+unsigned ErrorCode(bool bDone)
+{
+    return bDone ? 0 : static_cast<unsigned>(Fundra::Error::GetLastError().second);
 }
 
 std::string Join(std::initializer_list<long> values)
@@ -470,43 +477,49 @@ bool CPTZCtrlStream::SetLinkageStatus(bool bOn)
 
 int CPTZCtrlStream::GetManualDeicingStatus(unsigned& uError)
 {
-    uError = 0;
-    return State("GetManualDeicingStatus", PtzUnit::LensHeater);
+    const int state = State("GetManualDeicingStatus", PtzUnit::LensHeater);
+    uError = ErrorCode(state != -1);
+    return state;
 }
 
 int CPTZCtrlStream::SetManualDeicingStatus(bool bOn)
 {
-    constexpr int refused = 3001;
-    return Switch("SetManualDeicingStatus", PtzUnit::LensHeater, bOn) ? 0 : refused;
+    return static_cast<int>(ErrorCode(Switch("SetManualDeicingStatus", PtzUnit::LensHeater, bOn)));
 }
 
 int CPTZCtrlStream::GetManualPTDeicingStatus(unsigned& uError)
 {
-    uError = 0;
-    return State("GetManualPTDeicingStatus", PtzUnit::PanTiltHeater);
+    const int state = State("GetManualPTDeicingStatus", PtzUnit::PanTiltHeater);
+    uError = ErrorCode(state != -1);
+    return state;
 }
 
 bool CPTZCtrlStream::SetManualPTDeicingStatus(unsigned& uError, bool bOn)
 {
-    uError = 0;
-    return Switch("SetManualPTDeicingStatus", PtzUnit::PanTiltHeater, bOn);
+    const bool done = Switch("SetManualPTDeicingStatus", PtzUnit::PanTiltHeater, bOn);
+    uError = ErrorCode(done);
+    return done;
 }
 
 int CPTZCtrlStream::GetAutomaticCruiseState(unsigned& uError)
 {
-    uError = 0;
-    return State("GetAutomaticCruiseState", PtzUnit::AutomaticCruise);
+    const int state = State("GetAutomaticCruiseState", PtzUnit::AutomaticCruise);
+    uError = ErrorCode(state != -1);
+    return state;
 }
 
-// Changes to the other state.
+// Changes to the other state. The lock time is that before the change, where it can be read.
 bool CPTZCtrlStream::SetAutomaticCruise(unsigned& uError, int& iLockTime)
 {
-    uError = 0;
+    const int state = GetAutomaticCruiseState(uError);
+    if (state == -1)
+        return false;
+    const bool on = state == 0;
+    iLockTime = on ? 0 : CruiseLockSeconds;
     const auto unit = Begin("SetAutomaticCruise");
+    uError = ErrorCode(unit != nullptr);
     if (!unit)
         return false;
-    iLockTime = 0;
-    const bool on = !unit->IsOn(PtzUnit::AutomaticCruise);
     unit->Set(PtzUnit::AutomaticCruise, on);
     if (on)
         unit->Scan(DegreesPerSpeed * DefaultSpeed);

@@ -70,7 +70,7 @@ public:
     int GetLinkageStatus();
     bool SetLinkageStatus(bool bOn);
     int GetManualDeicingStatus(unsigned& uError);
-    int SetManualDeicingStatus(bool bOn); // 0 done, 3001 and 3003 refused
+    int SetManualDeicingStatus(bool bOn); // 0 done, else the error: 3001 too little power, 3003 too warm
     int GetManualPTDeicingStatus(unsigned& uError);
     bool SetManualPTDeicingStatus(unsigned& uError, bool bOn);
     int GetAutomaticCruiseState(unsigned& uError);

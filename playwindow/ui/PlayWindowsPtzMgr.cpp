@@ -75,6 +75,8 @@ void CPlayWindowsPtzMgr::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveVi
     case CPreviewObserver::CONNECT_FAILED:
         UpdatePTZControlWnd(m_pCurrentPlayWindow, true);
     }
+    if (m_pPTZControlWnd && eventLiveView.GetType() == CPreviewObserver::STREAM_CONNECTED)
+        m_pPTZControlWnd->RetryPresets(); // with each start and each reconnection
 }
 
 void CPlayWindowsPtzMgr::ClearPanel()

@@ -19,6 +19,7 @@ private slots:
     void TargetInPixels();
     void OnlyTheTargetIsDecoded();
     void BytesThatAreNoPicture();
+    void PicturesThatWouldDoHarm();
     void APictureNeedsBytes();
     void SimilarityAsPercentage_data();
     void SimilarityAsPercentage();
@@ -74,6 +75,18 @@ void CapturePictureTest::OnlyTheTargetIsDecoded()
 void CapturePictureTest::BytesThatAreNoPicture()
 {
     for (const std::string& bytes : {std::string(), std::string("no picture"), std::string("BM12")})
+        QVERIFY(DecodePicture(bytes, {0, 0, 1, 1}, {260, 436}, Qt::IgnoreAspectRatio).isNull());
+}
+
+void CapturePictureTest::PicturesThatWouldDoHarm()
+{
+    QImage huge(8001, 8000, QImage::Format_Mono);
+    huge.fill(0);
+    QBuffer png;
+    QVERIFY(huge.save(&png, "PNG"));
+    const std::string document =
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>)";
+    for (const std::string& bytes : {png.data().toStdString(), document})
         QVERIFY(DecodePicture(bytes, {0, 0, 1, 1}, {260, 436}, Qt::IgnoreAspectRatio).isNull());
 }
 

@@ -20,6 +20,10 @@ private slots:
     void ShowsWhereAPlateWasSeen();
     void LetsGoOfRemovedCameras();
     void MayBeClosedWhileTasksStart();
+    void HearsNothingFromTheCloseOn();
+    void StaysQuietWhenClosedAtOnce();
+    void EmptiesItsCardsBeforeTheOtherModePlays();
+    void KeepsItsLayoutWhateverThePlate();
     void MayBeDeletedWhileTasksStart();
     void ButtonsStayWithinReach();
 };
@@ -181,6 +185,74 @@ void VehicleWatchTest::MayBeClosedWhileTasksStart()
     QVERIFY(!MonitorButton(client)->isChecked());
     Raise(PlateAlarm("dev-3", {"AB123"}));
     QCOMPARE(client.Shown(), QString(", , "));
+}
+
+void VehicleWatchTest::HearsNothingFromTheCloseOn()
+{
+    Site().Delay("kapletRequest", {}, 100);
+    Client client;
+    QTimer alarms;
+    int raisedDuringTheStarts = 0;
+    connect(&alarms, &QTimer::timeout, this, [&] {
+        raisedDuringTheStarts += Tasks().size() <= 3;
+        Raise(PlateAlarm("dev-3", {"AB123"}));
+    });
+    QTimer::singleShot(50, &alarms, [&] { // while the view waits for the first start
+        alarms.start(10);
+        client.Module().onCloseBtnClicked();
+    });
+    QTRY_COMPARE(Tasks().size(), 6);
+    QVERIFY(raisedDuringTheStarts > 0); // the event loop went on
+    QCOMPARE(client.Shown(), QString(", , "));
+    QCOMPARE(Calls("StartPreview").size(), Calls("StopPreview").size());
+}
+
+void VehicleWatchTest::StaysQuietWhenClosedAtOnce()
+{
+    Client client;
+    client.Module().onConfigBtnClicked();
+    client.Module().hide();
+    client.Module().onCloseBtnClicked();
+    client.Module().show();
+    QCoreApplication::processEvents();
+    QVERIFY(Tasks().isEmpty() && Calls("StartPreview").isEmpty());
+    QVERIFY(!client.Find<QPushButton>("btnClose")->isVisible());
+
+    client.Module().readState();
+    WaitUntilWatching(client);
+    QCOMPARE(client.Shown(), QString(", Gate, Yard"));
+}
+
+void VehicleWatchTest::EmptiesItsCardsBeforeTheOtherModePlays()
+{
+    Client client;
+    WaitUntilWatching(client);
+    Site().ClearJournal();
+    client.Click("m_pChangeBtn");
+    int stopped = 0;
+    for (const host::JournalLine& line : Site().Journal()) {
+        stopped += line.strOperation == "StopPreview";
+        if (line.strOperation == "StartPreview")
+            QCOMPARE(stopped, 4);
+    }
+}
+
+void VehicleWatchTest::KeepsItsLayoutWhateverThePlate()
+{
+    Client client;
+    WaitUntilWatching(client);
+    const auto layout = [&] {
+        QCoreApplication::sendPostedEvents();
+        const auto* const card = client.VisibleCards()[1];
+        return QList{card->findChild<QLabel*>("labelCamera")->geometry(),
+                     card->GetPlayWindows()[0]->geometry()};
+    };
+    Raise(PlateAlarm("dev-1", {"AB123"}));
+    const QList<QRect> before = layout();
+    for (const std::string& plate : {"A" + std::string(100, '\n') + "B", std::string(1'000'000, 'W')}) {
+        Raise(PlateAlarm("dev-1", {plate}));
+        QCOMPARE(layout(), before);
+    }
 }
 
 void VehicleWatchTest::MayBeDeletedWhileTasksStart()

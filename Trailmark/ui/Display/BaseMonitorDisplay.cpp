@@ -26,19 +26,21 @@ CBaseMonitorDisplay::~CBaseMonitorDisplay()
 void CBaseMonitorDisplay::setControls(QAbstractButton* pLeft, QAbstractButton* pRight,
                                       std::vector<mindware::MwResizeWidget*> vecAreas)
 {
-    connect(pLeft, &QAbstractButton::clicked, this, [this] { slide(-1); });
-    connect(pRight, &QAbstractButton::clicked, this, [this] { slide(+1); });
+    connect(pLeft, &QAbstractButton::clicked, this, &CBaseMonitorDisplay::onBtnLeft);
+    connect(pRight, &QAbstractButton::clicked, this, &CBaseMonitorDisplay::onBtnRight);
     for (QAbstractButton* pArrow : {pLeft, pRight})
         pArrow->setFocusPolicy(Qt::TabFocus); // a mouse click leaves no frame behind
     m_vecAreas = std::move(vecAreas);
     for (const mindware::MwResizeWidget* pArea : m_vecAreas)
-        connect(pArea, &mindware::MwResizeWidget::SignalResizeEvent, this, &CBaseMonitorDisplay::placeCards);
+        connect(pArea, &mindware::MwResizeWidget::SignalResizeEvent, this,
+                &CBaseMonitorDisplay::onLiveViewResized);
 }
 
-void CBaseMonitorDisplay::initCards(CLiveViewControllerPlugin* pPlugin)
+void CBaseMonitorDisplay::initCards(CLiveViewControllerPlugin* pPlugin, QWidget* pWaitParent)
 {
     if (!m_vecCards.empty())
         return;
+    m_pWaitParent = pWaitParent;
     for (int iPosition = 0; iPosition < m_traits.cards; ++iPosition) {
         m_vecCards.push_back(new LiveViewCard(pPlugin, this));
         m_vecPlayWnds += m_vecCards.back()->GetPlayWindows();
@@ -48,7 +50,7 @@ void CBaseMonitorDisplay::initCards(CLiveViewControllerPlugin* pPlugin)
     m_pPtzMgr = new CPlayWindowsPtzMgr(this);
     m_pPtzMgr->SetPTZControlWnd(m_pPtzWnd);
     m_pPtzMgr->SetPlayWindows(m_vecPlayWnds);
-    placeCards();
+    onLiveViewResized();
 }
 
 void CBaseMonitorDisplay::showCards()
@@ -75,7 +77,7 @@ void CBaseMonitorDisplay::refreshCards()
         m_vecCards[iPosition]->SetCamera(DeviceAt(m_vecDevices, m_iCurIndex, m_traits.centre, iPosition));
 }
 
-void CBaseMonitorDisplay::reset()
+void CBaseMonitorDisplay::clearCards()
 {
     for (LiveViewCard* pCard : m_vecCards)
         pCard->Clear();
@@ -89,7 +91,7 @@ bool CBaseMonitorDisplay::showDevice(const std::string& strDeviceId)
         return false;
     if (centralCard().GetCameraId() != strDeviceId) {
         m_iCurIndex = static_cast<int>(device - m_vecDevices.begin());
-        slideToCurrent();
+        slideToCurrent(false);
     }
     return true;
 }
@@ -100,11 +102,13 @@ void CBaseMonitorDisplay::slide(int iSteps)
     if (m_vecCards.empty() || iIndex < 0 || iIndex >= static_cast<int>(m_vecDevices.size()))
         return;
     m_iCurIndex = iIndex;
-    slideToCurrent();
+    slideToCurrent(iSteps < 0);
 }
 
-void CBaseMonitorDisplay::slideToCurrent()
+void CBaseMonitorDisplay::slideToCurrent(bool /*bToPrevious*/)
 {
+    if (m_vecCards.empty())
+        return;
     std::vector<DevInfo> vecWanted;
     std::vector<std::string> vecHeldIds, vecWantedIds;
     for (int iPosition = 0; iPosition < m_traits.cards; ++iPosition) {
@@ -118,14 +122,14 @@ void CBaseMonitorDisplay::slideToCurrent()
         vecCards.push_back(m_vecCards[iCard]);
     m_vecCards = std::move(vecCards);
 
-    placeCards();
+    onLiveViewResized();
     showCards();
     for (int iPosition : m_traits.fillOrder)
         m_vecCards[iPosition]->SetCamera(vecWanted[iPosition]);
 }
 
 // An area that moves without changing its size tells nobody, so every report places all cards.
-void CBaseMonitorDisplay::placeCards()
+void CBaseMonitorDisplay::onLiveViewResized()
 {
     if (m_vecCards.empty())
         return;
@@ -143,7 +147,7 @@ void CBaseMonitorDisplay::placeCards()
 void CBaseMonitorDisplay::resizeEvent(QResizeEvent* pEvent)
 {
     QWidget::resizeEvent(pEvent);
-    placeCards();
+    onLiveViewResized();
 }
 
 void CBaseMonitorDisplay::onCameraRemoved(const std::string& strCameraId)
@@ -151,8 +155,7 @@ void CBaseMonitorDisplay::onCameraRemoved(const std::string& strCameraId)
     if (m_vecCards.empty())
         return;
     for (CStreamPlayWindowWithTask* pWindow : m_vecPlayWnds) {
-        const kestro::ICamera* const pCamera = pWindow->GetPreviewCamera();
-        if (!pCamera || pCamera->GetId() != strCameraId)
+        if (strCameraId.empty() || LiveViewCard::getPlayingCameraId(pWindow) != strCameraId)
             continue;
         pWindow->StopLiveView();
         pWindow->OnCameraRemoved(strCameraId);

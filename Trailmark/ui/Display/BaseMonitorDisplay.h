@@ -30,15 +30,22 @@ public:
     ~CBaseMonitorDisplay() override;
 
     // Builds the cards; only the first call does anything. Until then the display has none.
-    void initCards(CLiveViewControllerPlugin* pPlugin);
-    void showCards();
-    void hideCards();
-    void refreshCards(); // fills an empty carousel from the start of the device list
-    virtual void reset();
+    virtual void initCards(CLiveViewControllerPlugin* pPlugin, QWidget* pWaitParent);
+    virtual void showCards();
+    virtual void hideCards();
+    virtual void refreshCards(); // fills an empty carousel from the start of the device list
+    void clearCards();
+    virtual void reset() { clearCards(); }
+    // The current device has changed. Cards follow their devices, from whichever side it comes.
+    virtual void slideToCurrent(bool bToPrevious);
+    virtual void toggleMonitor() {} // for a display whose devices have tasks to start and stop
 
     virtual void onAlarmEvent(const agorant::IntelAlarmEventInfo& alarm) = 0;
-    void onCameraRemoved(const std::string& strCameraId);
+    virtual void onCameraRemoved(const std::string& strCameraId);
     void onCameraAdded(const std::string& strDeviceId); // plays where its device stands
+
+public slots:
+    virtual void onLiveViewResized();
 
 protected:
     CBaseMonitorDisplay(CarouselTraits traits, QWidget* pParent);
@@ -54,11 +61,14 @@ protected:
     void resizeEvent(QResizeEvent* pEvent) override;
 
     std::vector<DevInfo> m_vecDevices; // in the order of the carousel
+    QWidget* m_pWaitParent = this;     // of the dialog that shows while devices are asked
+
+private slots:
+    void onBtnLeft() { slide(-1); }
+    void onBtnRight() { slide(+1); }
 
 private:
     void slide(int iSteps);
-    void slideToCurrent();
-    void placeCards();
 
     const CarouselTraits m_traits;
     std::vector<mindware::MwResizeWidget*> m_vecAreas;

@@ -40,16 +40,21 @@ CaptureStrip::CaptureStrip(QWidget* pCardWnd, QBoxLayout* pFrameLayout)
     m_pStripLayout->addSpacerItem(new QSpacerItem(1, 1, QSizePolicy::Minimum, QSizePolicy::Expanding));
 }
 
-void CaptureStrip::AddAlarm(const agorant::IntelAlarmEventInfo& alarm)
+CShowCard* CaptureStrip::MakeCard(const agorant::IntelAlarmEventInfo& alarm) const
 {
     const CaptureKind kind = KindOfCapture(alarm);
     if (kind == CaptureKind::None)
-        return;
+        return nullptr;
     CShowCard* const pCard = kind == CaptureKind::Body
                                  ? static_cast<CShowCard*>(new CHumanBodyCard(m_pCardWnd))
                                  : new CHumanFaceCard(m_pCardWnd);
-    pCard->FitToPage(m_page);
     pCard->setAlarmInfo(alarm.struAlarmInfo.FaceContrast);
+    return pCard;
+}
+
+void CaptureStrip::Add(CShowCard* pCard)
+{
+    pCard->FitToPage(m_page);
     m_pStripLayout->addWidget(pCard);
     if (m_pStripLayout->count() > maxCards + 1)
         RemoveOldest();

@@ -14,6 +14,8 @@ struct IntelAlarmEventInfo;
 
 namespace Trailmark {
 
+class CShowCard;
+
 enum class CaptureKind { None, Body, Face };
 
 // The kind of card that an alarm gets; none when it shows no target.
@@ -25,7 +27,8 @@ public:
     // Takes the widget that holds the cards, and the layout around it, whose margins follow the page.
     CaptureStrip(QWidget* pCardWnd, QBoxLayout* pFrameLayout);
 
-    void AddAlarm(const agorant::IntelAlarmEventInfo& alarm);
+    CShowCard* MakeCard(const agorant::IntelAlarmEventInfo& alarm) const; // null: the alarm gets none
+    void Add(CShowCard* pCard);
     void Clear();
     void SetPageSize(const QSize& page);
 

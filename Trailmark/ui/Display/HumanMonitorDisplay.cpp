@@ -37,13 +37,24 @@ void CHumanMonitorDisplay::setDevices(const std::vector<DevInfo>& vecDevices)
 void CHumanMonitorDisplay::reset()
 {
     CBaseMonitorDisplay::reset();
+    clearCaptureCards();
+}
+
+void CHumanMonitorDisplay::addCaptureCard(CShowCard* pCard)
+{
+    if (pCard)
+        m_strip->Add(pCard);
+}
+
+void CHumanMonitorDisplay::clearCaptureCards()
+{
     m_strip->Clear();
 }
 
 void CHumanMonitorDisplay::onAlarmEvent(const agorant::IntelAlarmEventInfo& alarm)
 {
     if (showDevice(alarm.strDeviceGuid))
-        m_strip->AddAlarm(alarm);
+        addCaptureCard(m_strip->MakeCard(alarm));
 }
 
 void CHumanMonitorDisplay::resizeEvent(QResizeEvent* pEvent)

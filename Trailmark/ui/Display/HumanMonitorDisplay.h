@@ -12,6 +12,7 @@ class HumanMonitorDisplay;
 namespace Trailmark {
 
 class CaptureStrip;
+class CShowCard;
 
 class CHumanMonitorDisplay : public CBaseMonitorDisplay
 {
@@ -22,6 +23,9 @@ public:
 
     // The same list again changes nothing on the screen.
     void setDevices(const std::vector<DevInfo>& vecDevices);
+
+    void addCaptureCard(CShowCard* pCard); // takes it over; null changes nothing
+    void clearCaptureCards();
 
     void reset() override;
     void onAlarmEvent(const agorant::IntelAlarmEventInfo& alarm) override;

@@ -2,6 +2,7 @@
 
 #include "Trailmark/model/AppRscManager.h"
 #include "Trailmark/model/CameraModel.h"
+#include "Trailmark/ui/AlarmText.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "ui_LiveViewCard.h"
 
@@ -15,8 +16,7 @@ namespace {
 void Play(CStreamPlayWindowWithTask& window, const std::string& strCameraId)
 {
     constexpr int iStreamType = 2;
-    const kestro::ICamera* const pPlaying = window.GetPreviewCamera();
-    if (pPlaying && pPlaying->GetId() == strCameraId)
+    if (!strCameraId.empty() && LiveViewCard::getPlayingCameraId(&window) == strCameraId)
         return;
     window.StopLiveView();
     if (!strCameraId.empty())
@@ -52,6 +52,10 @@ CStreamPlayWindowWithTask* LiveViewCard::CreatePlayWindow(CLiveViewControllerPlu
     pWindow->m_bEnableDrag = false;
     pWindow->m_bSyncBallLinkage = false;
     pWindow->SetShowToolBar(true);
+    connect(pWindow, &CStreamPlayWindowWithTask::SignalPlayWindowSelected, this,
+            &LiveViewCard::onPlayWindowSelected);
+    connect(pWindow, &CStreamPlayWindowWithTask::SignalPlayClosedByBtn, this,
+            &LiveViewCard::onPreviewClosedByBtn);
 
     auto* const pLayout = new QHBoxLayout(pContainer);
     pLayout->setContentsMargins(4, 4, 4, 4);
@@ -59,11 +63,17 @@ CStreamPlayWindowWithTask* LiveViewCard::CreatePlayWindow(CLiveViewControllerPlu
     return pWindow;
 }
 
+std::string LiveViewCard::getPlayingCameraId(const CStreamPlayWindowWithTask* pWindow)
+{
+    const kestro::ICamera* const pCamera = pWindow ? pWindow->GetPreviewCamera() : nullptr;
+    return pCamera ? pCamera->GetId() : std::string();
+}
+
 void LiveViewCard::SetCamera(const DevInfo& device)
 {
     m_devInfo = device;
     m_ui->labelCamera->setText(device.name);
-    m_ui->labelPlate->setText(QString::fromStdString(device.plate));
+    m_ui->labelPlate->setText(AlarmText(device.plate));
 
     std::vector<std::string> vecIds =
         CAppRscManager::Instance().GetCameraModel()->findLinkedCameras(device.id);
@@ -91,7 +101,7 @@ void LiveViewCard::SetShowMode(int iMode)
 
 void LiveViewCard::SetPlate(const std::string& strPlate)
 {
-    m_ui->labelPlate->setText(QString::fromStdString(strPlate));
+    m_ui->labelPlate->setText(AlarmText(strPlate));
     m_ui->labelPlate->show();
 }
 

@@ -38,6 +38,12 @@ public:
 
     std::string GetCameraId() const { return m_devInfo.id; } // of the device
     QVector<CStreamPlayWindowWithTask*> GetPlayWindows() const { return {m_pMainWnd, m_pLinkedWnd}; }
+    static std::string getPlayingCameraId(const CStreamPlayWindowWithTask* pWindow); // empty: none
+
+private slots:
+    // A card keeps its look and its device, whatever the user does with its windows.
+    void onPlayWindowSelected() {}
+    void onPreviewClosedByBtn() {}
 
 private:
     CStreamPlayWindowWithTask* CreatePlayWindow(CLiveViewControllerPlugin* pPlugin, QWidget* pContainer);

@@ -1,6 +1,6 @@
 #include "Trailmark/ui/Display/VehicleMonitorDisplay.h"
 
-#include "Trailmark/model/VehicleTasks.h"
+#include "Trailmark/model/AppRscManager.h"
 #include "Trailmark/ui/Display/LiveViewCard.h"
 #include "ui_VehicleMonitorDisplay.h"
 
@@ -37,64 +37,74 @@ CVehicleMonitorDisplay::~CVehicleMonitorDisplay()
 void CVehicleMonitorDisplay::setDevices(const std::vector<DevInfo>& vecDevices,
                                         const std::vector<std::string>& vecPlates)
 {
-    endRun();
     const bool bChanged = !isSameDevices(m_vecDevices, vecDevices) || m_vecPlates != vecPlates;
-    const std::vector<DevInfo> vecStop = bChanged && m_bMonitoring ? m_vecDevices : std::vector<DevInfo>();
+    const std::vector<DevInfo> vecStop = m_bMonitoringAfterRun ? m_vecDevices : std::vector<DevInfo>();
     if (bChanged) {
-        CBaseMonitorDisplay::reset();
+        clearCards();
         m_vecDevices = vecDevices;
         m_vecPlates = vecPlates;
     }
     refreshCards();
 
-    if (bChanged || !m_bMonitoring)
-        beginStart(m_vecDevices, vecStop);
-    else if (!m_vecFailedDevices.empty())
-        beginStart(m_vecFailedDevices);
-    waitForRun();
+    if (bChanged || !m_bMonitoringAfterRun)
+        beginRun({vecStop, m_vecDevices, m_vecPlates}, true);
+    else if (!m_bRunning && !m_vecFailedDevices.empty())
+        beginRun({{}, m_vecFailedDevices, m_vecPlates}, true);
+    waitForRun(m_pWaitParent);
 }
 
 void CVehicleMonitorDisplay::toggleMonitor()
 {
-    endRun();
-    if (m_bMonitoring)
-        beginStop();
+    if (m_bMonitoringAfterRun)
+        beginRun({m_vecDevices, {}, m_vecPlates}, false);
     else
-        beginStart(m_vecDevices);
-    waitForRun();
+        beginRun({{}, m_vecDevices, m_vecPlates}, true);
+    waitForRun(m_pWaitParent);
 }
 
 void CVehicleMonitorDisplay::reset()
 {
-    endRun();
-    CBaseMonitorDisplay::reset();
-    if (m_bMonitoring)
-        beginStop();
-    waitForRun();
+    clearCards();
+    if (m_bMonitoringAfterRun)
+        beginRun({m_vecDevices, {}, m_vecPlates}, false);
+    waitForRun(this);
 }
 
-void CVehicleMonitorDisplay::beginStart(const std::vector<DevInfo>& vecDevices,
-                                        const std::vector<DevInfo>& vecStopFirst)
+std::vector<DevInfo> CVehicleMonitorDisplay::runMonitorTasks(const TaskRun& run)
+{
+    constexpr int channel = 1;
+    const CAppRscManager& manager = CAppRscManager::Instance();
+    Traitbook::VehicleMonitorTaskCtrl task{std::string()};
+    task.vecPlates = run.plates;
+
+    Fundra::Error::ErrorCode error;
+    for (const DevInfo& device : run.stop)
+        manager.StopVehicleMonitorTask(device.id, task, channel, error);
+    std::vector<DevInfo> refused;
+    for (const DevInfo& device : run.start)
+        if (!manager.StartVehicleMonitorTask(device.id, task, channel, error))
+            refused.push_back(device);
+    return refused;
+}
+
+// Follows a run that is still under way, whose outcome then no longer counts.
+void CVehicleMonitorDisplay::beginRun(TaskRun run, bool bMonitoringAfter)
 {
     m_bRunning = true;
-    m_bMonitoringAfterRun = true;
-    m_run = QtConcurrent::run(runMonitorTasks, VehicleTaskRun{vecStopFirst, vecDevices, m_vecPlates});
+    m_bMonitoringAfterRun = bMonitoringAfter;
+    m_run = QtConcurrent::run([former = QFuture<void>(m_run), run = std::move(run)] {
+        QFuture<void>(former).waitForFinished();
+        return runMonitorTasks(run);
+    });
 }
 
-void CVehicleMonitorDisplay::beginStop()
-{
-    m_bRunning = true;
-    m_bMonitoringAfterRun = false;
-    m_run = QtConcurrent::run(runMonitorTasks, VehicleTaskRun{m_vecDevices, {}, m_vecPlates});
-}
-
-void CVehicleMonitorDisplay::waitForRun()
+void CVehicleMonitorDisplay::waitForRun(QWidget* pDialogParent)
 {
     if (!m_bRunning)
         return;
     const QPointer<CVehicleMonitorDisplay> alive = this;
     auto* const pWatcher = KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CWaitWatcher>::Instance();
-    pWatcher->Run([run = m_run]() mutable { run.waitForFinished(); }, this);
+    pWatcher->Run([run = m_run]() mutable { run.waitForFinished(); }, pDialogParent);
     if (alive)
         endRun();
 }
@@ -109,12 +119,12 @@ void CVehicleMonitorDisplay::endRun()
     emit sigMonitorFinish();
 }
 
-QString CVehicleMonitorDisplay::getFailedDeviceNames() const
+void CVehicleMonitorDisplay::getFailedDeviceNames(QString& strNames) const
 {
     QStringList listNames;
     for (const DevInfo& device : m_vecFailedDevices)
         listNames.append(device.name);
-    return listNames.join(tr("douhao"));
+    strNames = listNames.join(tr("douhao"));
 }
 
 void CVehicleMonitorDisplay::onAlarmEvent(const agorant::IntelAlarmEventInfo& alarm)

@@ -17,6 +17,14 @@ class CVehicleMonitorDisplay : public CBaseMonitorDisplay
 {
     Q_OBJECT
 public:
+    // One run over the devices that stops and starts their watch for plates.
+    struct TaskRun
+    {
+        std::vector<DevInfo> stop; // first these, then
+        std::vector<DevInfo> start;
+        std::vector<std::string> plates;
+    };
+
     explicit CVehicleMonitorDisplay(QWidget* pParent = nullptr);
     ~CVehicleMonitorDisplay() override;
 
@@ -24,21 +32,24 @@ public:
 
     // Sees that the tasks run with these lists: running ones are started again only when a list is new.
     void setDevices(const std::vector<DevInfo>& vecDevices, const std::vector<std::string>& vecPlates);
-    void toggleMonitor();
+    void toggleMonitor() override;
     void reset() override; // also stops the tasks
 
     bool isMonitoring() const { return m_bMonitoring; }
-    QString getFailedDeviceNames() const;
+    void getFailedDeviceNames(QString& strNames) const;
+
+    // On any thread: asks one device after the other, waits for each, and returns those that refused to
+    // start.
+    static std::vector<DevInfo> runMonitorTasks(const TaskRun& run);
 
     void onAlarmEvent(const agorant::IntelAlarmEventInfo& alarm) override;
 
 signals:
-    void sigMonitorFinish(); // once after each run of the tasks
+    void sigMonitorFinish(); // after a run of the tasks that no other run follows
 
 private:
-    void beginStart(const std::vector<DevInfo>& vecDevices, const std::vector<DevInfo>& vecStopFirst = {});
-    void beginStop();
-    void waitForRun();
+    void beginRun(TaskRun run, bool bMonitoringAfter);
+    void waitForRun(QWidget* pDialogParent);
     void endRun();
 
     const std::unique_ptr<Ui::VehicleMonitorDisplay> m_ui;
@@ -47,7 +58,7 @@ private:
 
     QFuture<std::vector<DevInfo>> m_run;
     bool m_bRunning = false;
-    bool m_bMonitoringAfterRun = false;
+    bool m_bMonitoringAfterRun = false;      // the same once the run has ended
     std::vector<DevInfo> m_vecFailedDevices; // refused the last start
 };
 

@@ -45,7 +45,16 @@ void DeviceWnd::setChosenDevices(const std::vector<DevInfo>& vecDevices)
     m_pDeviceModel->setCheckedDevices(vecIds);
 }
 
-std::vector<DevInfo> DeviceWnd::chosenDevices() const
+std::vector<DevInfo> DeviceWnd::chosenDevices(bool bMerge)
+{
+    if (bMerge) {
+        mergeTicks();
+        hide();
+    }
+    return m_vecDevices;
+}
+
+void DeviceWnd::mergeTicks()
 {
     std::vector<DevInfo> vecChecked;
     for (const QModelIndex& index : m_pDeviceModel->getCheckedDevices()) {
@@ -53,13 +62,12 @@ std::vector<DevInfo> DeviceWnd::chosenDevices() const
                               index.data(Viewdex::RoleDeviceId).toString().toStdString(),
                               {}});
     }
-    std::vector<DevInfo> vecDevices = m_vecDevices;
-    mergeCheckedDevices(vecDevices, vecChecked);
-    return vecDevices;
+    mergeCheckedDevices(m_vecDevices, vecChecked);
 }
 
 void DeviceWnd::onBtnSave()
 {
+    mergeTicks();
     emit sigAddDev();
     hide();
 }

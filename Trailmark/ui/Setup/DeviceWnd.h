@@ -26,8 +26,9 @@ public:
     // Ticks these devices and no others.
     void setChosenDevices(const std::vector<DevInfo>& vecDevices);
 
-    // The same devices in their order, without those no longer ticked; the newly ticked ones come last.
-    std::vector<DevInfo> chosenDevices() const;
+    // With merging the ticks count, as if saved: the same devices in their order, without those no longer
+    // ticked, and the newly ticked ones last.
+    std::vector<DevInfo> chosenDevices(bool bMerge);
 
 signals:
     void sigAddDev(); // the user saved the choice
@@ -36,6 +37,8 @@ private slots:
     void onBtnSave();
 
 private:
+    void mergeTicks();
+
     const std::unique_ptr<Ui::DeviceWnd> m_ui;
     agorant::CDeviceModel* const m_pDeviceModel;
     std::vector<DevInfo> m_vecDevices;

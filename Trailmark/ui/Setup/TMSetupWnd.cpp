@@ -67,7 +67,7 @@ void TMSetupWnd::refreshTables(MonitorMode mode)
     // The picker knows the names, and which of the devices the site still has.
     std::vector<DevInfo>& vecDevices = m_devices[static_cast<int>(mode)];
     m_pPicker->setChosenDevices(vecDevices);
-    vecDevices = m_pPicker->chosenDevices();
+    vecDevices = m_pPicker->chosenDevices(true);
     m_pDeviceTable->setDevices(vecDevices);
     m_pPlateTable->setPlates(m_vecPlates);
 }
@@ -95,7 +95,7 @@ void TMSetupWnd::onBtnAddDev()
 
 void TMSetupWnd::onAddDev()
 {
-    m_pDeviceTable->setDevices(m_pPicker->chosenDevices());
+    m_pDeviceTable->setDevices(m_pPicker->chosenDevices(false));
 }
 
 void TMSetupWnd::onTableDevItemClicked(const QModelIndex& index, KestroGUIToolkit::CItemDataRole role)

@@ -31,6 +31,9 @@ public:
     const std::vector<DevInfo>& getDevices() const { return m_devices[static_cast<int>(m_mode)]; }
     const std::vector<std::string>& getPlates() const { return m_vecPlates; }
 
+    // What is saved under a key of SavedSetting.
+    static std::string readClientConfig(int iKey) { return Trailmark::readClientConfig(SavedSetting(iKey)); }
+
 signals:
     void signalSaved();
 

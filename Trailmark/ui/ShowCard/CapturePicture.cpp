@@ -8,6 +8,28 @@
 
 namespace Trailmark {
 
+namespace {
+
+constexpr qint64 maxPixels = 64'000'000;
+
+// No vector formats: such a document may name files of this computer, which its reader would open.
+constexpr const char* rasterFormats[] = {"jpeg", "png", "bmp", "gif", "tiff", "webp", "ppm"};
+
+QByteArray RasterFormatOf(QBuffer& buffer)
+{
+    for (const char* szFormat : rasterFormats) {
+        QImageReader reader(&buffer, szFormat);
+        reader.setAutoDetectImageFormat(false);
+        const bool bReadable = reader.canRead();
+        buffer.seek(0);
+        if (bReadable)
+            return szFormat;
+    }
+    return {};
+}
+
+} // namespace
+
 bool HasPicture(const protocol::AlarmPictureInfo& picture)
 {
     return picture.picBinary && !picture.picBinary->bytes.empty();
@@ -31,9 +53,14 @@ QImage DecodePicture(const std::string& bytes, const protocol::PictureRect& part
 {
     QByteArray data = QByteArray::fromRawData(bytes.data(), static_cast<int>(bytes.size()));
     QBuffer buffer(&data);
-    QImageReader reader(&buffer);
+    buffer.open(QIODevice::ReadOnly);
+    const QByteArray format = RasterFormatOf(buffer);
+    if (format.isEmpty())
+        return {};
+    QImageReader reader(&buffer, format);
+    reader.setAutoDetectImageFormat(false);
     const QSize size = reader.size();
-    if (size.isEmpty())
+    if (size.isEmpty() || qint64(size.width()) * size.height() > maxPixels)
         return {};
     const QRect shown = PixelRect(part, size);
     if (shown.size() != size)

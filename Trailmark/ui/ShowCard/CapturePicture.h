@@ -15,7 +15,8 @@ bool HasPicture(const protocol::AlarmPictureInfo& picture);
 // A target's rectangle in pixels, within the picture. One that leaves nothing gives the whole picture.
 QRect PixelRect(const protocol::PictureRect& rect, const QSize& picture);
 
-// One part of the picture, reduced to the size asked for if larger. Null when the bytes are no picture.
+// One part of the picture, reduced to the size asked for if larger. Null when the bytes are no raster
+// picture, or one too large to decode.
 QImage DecodePicture(const std::string& bytes, const protocol::PictureRect& part, const QSize& atMost,
                      Qt::AspectRatioMode mode);
 

@@ -1,5 +1,6 @@
 #include "Trailmark/ui/ShowCard/ShowCard.h"
 
+#include "Trailmark/ui/AlarmText.h"
 #include "Trailmark/ui/ShowCard/CapturePicture.h"
 #include "Trailmark/ui/ShowCard/Similarity.h"
 
@@ -15,10 +16,7 @@ int Percentage(double dSimilarity)
 
 QString LibraryCaption(const protocol::IntelAlarmPeopleInfo& person)
 {
-    std::string strCaption = person.Name;
-    if (!person.FDname.empty())
-        strCaption += ":" + person.FDname;
-    return QString::fromStdString(strCaption);
+    return AlarmText(person.Name) + (person.FDname.empty() ? QString() : ':' + AlarmText(person.FDname));
 }
 
 void CShowCard::SetForm(const Parts& parts, const std::vector<ScaledLayout>& vecLayouts)

@@ -4,6 +4,7 @@
 #include "ui_ShowPicCard.h"
 
 #include <Fundra/Fundra.h>
+#include <KestroGUIToolkit/Tools.h>
 
 namespace Trailmark {
 
@@ -39,7 +40,7 @@ void CShowPicCard::setPicInfo(const ShowPicInfo& info)
     if (!info.picData || info.picData->bytes.empty())
         return;
     m_strText = info.text;
-    m_ui->m_pShowInfo->setToolTip(info.text.toHtmlEscaped());
+    m_ui->m_pShowInfo->setToolTip(KestroGUIToolkit::PlainToolTip(info.text));
     if (info.colored && info.colorType >= 0 && info.colorType < static_cast<int>(std::size(colorSchemes))) {
         const ColorScheme& scheme = colorSchemes[info.colorType];
         m_ui->m_pShowInfo->setStyleSheet(QString("QLabel{background-color: %1;font-family: MicrosoftYaHei;"
@@ -59,16 +60,14 @@ void CShowPicCard::setPicInfo(const ShowPicInfo& info)
             LOG4CXX_LOCATION);
         m_ui->m_pPic->setPixmap(QPixmap(":/Img/Images/Trailmark/card_face_blank.png"));
     }
-    showImg();
+    showImg(m_ui->m_pPic->size());
     showText();
 }
 
-void CShowPicCard::showImg()
+void CShowPicCard::showImg(const QSize& size)
 {
-    const QSize label = m_ui->m_pPic->size();
     if (!m_picture.isNull())
-        m_ui->m_pPic->setPixmap(
-            QPixmap::fromImage(m_picture.scaled(label, m_mode, Qt::SmoothTransformation)));
+        m_ui->m_pPic->setPixmap(QPixmap::fromImage(m_picture.scaled(size, m_mode, Qt::SmoothTransformation)));
 }
 
 void CShowPicCard::showText()
@@ -82,7 +81,7 @@ bool CShowPicCard::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::Resize) {
         if (pWatched == m_ui->m_pPic)
-            showImg();
+            showImg(m_ui->m_pPic->size());
         else
             showText();
     }

@@ -36,12 +36,12 @@ public:
 
     // Decodes the picture at once. Without bytes the card stays as it is.
     void setPicInfo(const ShowPicInfo& info);
+    void showImg(const QSize& size);
 
 protected:
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
 
 private:
-    void showImg();
     void showText();
 
     const std::unique_ptr<Ui::CShowPicCard> m_ui;

@@ -1,10 +1,10 @@
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 
+#include "playwindow/common/SkyglassMotion.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
-#include "playwindow/ui/LiveView/cell/SpeedStep.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 #include <Fundra/Fundra.h>
@@ -195,9 +195,9 @@ std::string CLivePlayWindow::GetFirstCycleCameraText() const
     return pCamera ? pCamera->GetId() : std::string();
 }
 
-double CLivePlayWindow::GetSpeedStep(int iKind, int iSpeed)
+float CLivePlayWindow::GetSpeedStep(int iKind, int iSpeed)
 {
-    return SpeedStep(iKind, iSpeed);
+    return iSpeed < 0 ? 0 : SkyglassMotion::Step(iKind, iSpeed);
 }
 
 int CLivePlayWindow::ClearPlugins()

@@ -77,7 +77,7 @@ public:
     void ClearAllBuffer() { m_pLiveViewController->ClearAllBuffer(); }
     bool RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser);
     bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);
-    static double GetSpeedStep(int iKind, int iSpeed); // see SpeedStep.h
+    static float GetSpeedStep(int iKind, int iSpeed); // see SkyglassMotion::Step
 
     void CreateMenus(); // only the first call does
     void ResetRemoteConfigMenu();

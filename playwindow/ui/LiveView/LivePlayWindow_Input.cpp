@@ -219,6 +219,8 @@ void CLivePlayWindow::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool 
                        (enCommand >= CPTZControlWnd::PtzUp && enCommand <= CPTZControlWnd::PtzUpLeft);
     if ((bStop && bHeld) || HasRight(Viewdex::CPermissionManager::PtzControl, *GetPreviewCamera(), this))
         m_pPTZControlWnd->PtzControl(enCommand, bStop, -1, -1, bNeedJudge3DPTZAbility, GetNubraSession());
+    else if (enCommand == CPTZControlWnd::PtzAutoScan && m_pOnScreenPtzController->IsMoving())
+        PtzCommand(CPTZControlWnd::PtzUp, true); // dragged here from a direction, which no release will end
 }
 
 void CLivePlayWindow::EndHeldMotions()

@@ -14,81 +14,25 @@ namespace KestroPlayWindow {
 namespace {
 
 using Manager = CPTZCfgManager;
-using Answer = std::function<void(Manager&)>;
 
-// The work of each task type.
-const std::function<Answer(const PTZStream&)> TASKS[] = {
-    [](const PTZStream& pStream) -> Answer {
-        unsigned uError = 0;
-        const bool bOn = pStream->GetManualDeicingStatus(uError) == 1;
-        return [=](Manager& manager) { emit manager.singalGetDeicingStateFinished(bOn, pStream); };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        bool bOn = false;
-        bOn = pStream->GetManualFaceSnap(bOn) && bOn;
-        return [=](Manager& manager) { emit manager.signalManualFaceSnapStatusFinished(bOn, pStream); };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        unsigned uError = 0;
-        const bool bOn = pStream->GetManualPTDeicingStatus(uError) == 1;
-        return [=](Manager& manager) { emit manager.signalManualPTDeicingStatusFinished(bOn, pStream); };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        unsigned uError = 0;
-        const int iState = pStream->GetAutomaticCruiseState(uError);
-        return [=](Manager& manager) { emit manager.signalAutomaticCruiseStateFinished(iState, pStream); };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        unsigned uError = 0;
-        const bool bOn = pStream->GetManualDeicingStatus(uError) == 1;
-        return [=](Manager& manager) { emit manager.signalChangeDeicingFinished(bOn, uError, pStream); };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        unsigned uError = 0;
-        const bool bOn = pStream->GetManualPTDeicingStatus(uError) == 1;
-        return [=](Manager& manager) { emit manager.signalChangePTDeicingFinished(bOn, uError, pStream); };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        unsigned uError = 0;
-        int iLockTime = -1;
-        const bool bDone = pStream->SetAutomaticCruise(uError, iLockTime);
-        return [=](Manager& manager) {
-            emit manager.signalSetAutomaticCruiseFinished(bDone, uError, iLockTime, pStream);
-        };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        const bool bDone = pStream->FocusOnePush();
-        return [=](Manager& manager) {
-            emit manager.signalAsyncResultFinished(OneKeyFocusResult, bDone, pStream);
-        };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        const bool bDone = pStream->ResetLens();
-        return [=](Manager& manager) {
-            emit manager.signalAsyncResultFinished(LensResetResult, bDone, pStream);
-        };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        const bool bDone =
-            pStream->Control(PTZ_MENU, false, -1) || pStream->Preset(PTZ_GO_TO_PRESET, MENU_PRESET);
-        return [=](Manager& manager) { emit manager.signalAsyncResultFinished(MenuResult, bDone, pStream); };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        const bool bOffered = pStream->IsSupportRegionalExposure();
-        return [=](Manager& manager) { emit manager.signalSetRegionalExposureFinished(bOffered, pStream); };
-    },
-    [](const PTZStream& pStream) -> Answer {
-        const bool bOffered = pStream->IsSupportRegionalFocus();
-        return [=](Manager& manager) { emit manager.signalRegionalFocusFinished(bOffered, pStream); };
-    },
+constexpr bool ON_STREAM = true;
+constexpr bool BY_LOGIN = false;
+
+// By task type.
+constexpr void (Manager::*TASKS[])(PTZStream) = {
+    &Manager::DoGetDeicingState,
+    &Manager::DoGetManualFaceSnapStatus,
+    &Manager::DoGetManualPTDeicingStatus,
+    &Manager::DoGetAutomaticCruiseStatus,
+    &Manager::DoChangeDeicing,
+    &Manager::DoChangePTDeicing,
+    &Manager::DoSetAutomaticCruise,
+    &Manager::DoSetOneKeyFocus,
+    &Manager::DoSetPTZResetPosition,
+    &Manager::DoSetMenu,
+    &Manager::DoSetRegionalExposure,
+    &Manager::DoSetRegionalFocus,
 };
-
-void Nothing(Manager&) {}
-
-Answer Error(const QString& strText, const PTZStream& pStream)
-{
-    return [=](Manager& manager) { emit manager.signalShowErrorInfo(strText, pStream); };
-}
 
 } // namespace
 
@@ -105,126 +49,261 @@ CPTZCfgManager::~CPTZCfgManager()
     m_pGate->Remove(this);
 }
 
+void CPTZCfgManager::SetPTZCtrlStream(const PTZStream& pStream)
+{
+    const std::lock_guard lock(m_mutex);
+    m_pStream = pStream;
+}
+
 void CPTZCfgManager::ClearPTZCtrlStream(const PTZStream& pStream)
 {
+    const std::lock_guard lock(m_mutex);
     if (m_pStream == pStream)
         m_pStream.reset();
 }
 
-void CPTZCfgManager::Post(const Work& work)
+bool CPTZCfgManager::Resolve(PTZStream& pStream) const
 {
-    PostDeviceTask([work, pStream = m_pStream, pGate = m_pGate] {
-        const Answer answer = work(pStream);
-        pGate->ForEach([&](void* pManager) { answer(*static_cast<CPTZCfgManager*>(pManager)); });
-    });
+    const std::lock_guard lock(m_mutex);
+    if (!pStream)
+        pStream = m_pStream;
+    return pStream != nullptr;
 }
 
-bool CPTZCfgManager::PostOnStream(const Work& work)
+// --- posting ---
+
+template <class Work, class... Args>
+bool CPTZCfgManager::Post(bool bNeedsStream, Work pfnWork, Args... args)
 {
-    if (m_pStream)
-        Post(work);
-    return m_pStream != nullptr;
+    PTZStream pStream;
+    if (!Resolve(pStream) && bNeedsStream)
+        return false;
+    PostDeviceTask([pfnWork, pStream, pGate = m_pGate, args...] {
+        pGate->ForEach(
+            [&](void* pManager) { (static_cast<Manager*>(pManager)->*pfnWork)(args..., pStream); });
+    });
+    return true;
 }
 
 bool CPTZCfgManager::PostTask(int iTaskType)
 {
-    return iTaskType >= 0 && iTaskType < int(std::size(TASKS)) && PostOnStream(TASKS[iTaskType]);
+    return iTaskType >= 0 && iTaskType < int(std::size(TASKS)) && Post(ON_STREAM, TASKS[iTaskType]);
 }
 
 void CPTZCfgManager::SetManualPersonTrack(int iLogin)
 {
-    Post([=](const PTZStream& pStream) -> Answer {
-        Traitbook::ManualPersonTrackCap capability("");
-        unsigned uError = 0;
-        const bool bRead = Traitbook::ConfigCapXML::getManualPersonTrackCap(capability, iLogin, uError);
-        const bool bSupport = bRead && capability.bSupport;
-        const QString strError = !bRead      ? tr("FailedToGetDeviceTraitbook")
-                                 : !bSupport ? tr("ItIsNotSupportedByTheDevice")
-                                             : QString();
-        return [=](Manager& manager) {
-            emit manager.signalSetManualPersonTrackFinished(bSupport, strError, pStream);
-        };
-    });
+    Post(BY_LOGIN, &Manager::DoManualPersonTrack, iLogin);
 }
 
 void CPTZCfgManager::SetManualRanging(bool bEnable, int iLogin, int iChannel)
 {
-    Post([=](const PTZStream& pStream) -> Answer {
-        if (iLogin == NoLogin)
-            return Error(tr("ConnectionFailedDeviceOff-lineOrConnectionTimeout"), pStream);
-        unsigned uError = 0;
-        if (Traitbook::ConfigCapXML::SetManualRangingXML(bEnable, uError, iLogin, iChannel))
-            return Nothing;
-        return Error(tr("Kestro_Client.56273f04728b47c8ab498605e029bc4f.msg"), pStream);
-    });
+    Post(BY_LOGIN, &Manager::DoManualRanging, bEnable, iLogin, iChannel);
 }
 
 void CPTZCfgManager::OneTouchLightHouse(bool bEnable, int iSeconds)
 {
-    PostOnStream([=](const PTZStream& pStream) -> Answer {
-        const bool bDone = pStream->OneTouchLightHouse(bEnable, iSeconds);
-        return [=](Manager& manager) {
-            emit manager.signalAsyncResultFinished(OneTouchParkResult, bDone, pStream);
-        };
-    });
+    Post(ON_STREAM, &Manager::DoOneTouchLightHouse, bEnable, iSeconds);
 }
 
 void CPTZCfgManager::OneTouchCurise(bool bEnable)
 {
-    PostOnStream([=](const PTZStream& pStream) -> Answer {
-        const bool bDone = pStream->OneTouchCurise(bEnable);
-        return [=](Manager& manager) {
-            emit manager.signalAsyncResultFinished(OneTouchCruiseResult, bDone, pStream);
-        };
-    });
+    Post(ON_STREAM, &Manager::DoOneTouchCurise, bEnable);
 }
 
 void CPTZCfgManager::PTZControl(unsigned uCommand, bool bStop, int iSpeed)
 {
-    PostOnStream([=](const PTZStream& pStream) -> Answer {
-        const bool bDone = pStream->Control(uCommand, bStop, iSpeed);
-        return [=](Manager& manager) { emit manager.signalPTZControlFinished(bDone, bStop, pStream); };
-    });
+    Post(ON_STREAM, &Manager::DoPTZControl, uCommand, bStop, iSpeed);
 }
 
 void CPTZCfgManager::PTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed,
                                          const std::string& strSession)
 {
-    PostOnStream([=](const PTZStream& pStream) -> Answer {
-        const bool bDone = pStream->Control(strSession, uCommand, bStop, iSpeed);
-        return [=](Manager& manager) { emit manager.signalPTZControlFinished(bDone, bStop, pStream); };
-    });
+    Post(ON_STREAM, &Manager::DoPTZControlWithNubra, uCommand, bStop, iSpeed, strSession);
 }
 
-// Off first: the device takes up a new target only then.
 void CPTZCfgManager::SetBallLinkState(bool bOn)
 {
-    PostOnStream([=](const PTZStream& pStream) -> Answer {
-        pStream->SetLinkageStatus(false);
-        if (bOn)
-            pStream->SetLinkageStatus(true);
-        return Nothing;
-    });
+    Post(ON_STREAM, &Manager::DoSetBallLinkState, bOn);
 }
 
 void CPTZCfgManager::SetManualFaceSnapStatus(bool bOn)
 {
-    PostOnStream([=](const PTZStream& pStream) -> Answer {
-        const bool bDone = pStream->SetManualFaceSnap(bOn);
-        return [=](Manager& manager) { emit manager.signalSetManualFaceSnapFinished(bDone, pStream); };
-    });
+    Post(ON_STREAM, &Manager::DoSetManualFaceSnapStatus, bOn);
 }
 
 void CPTZCfgManager::SynchronizeFOV(bool bOn)
 {
-    PostOnStream([=](const PTZStream& pStream) -> Answer {
-        if (!pStream->SupportSynchronizeFOV())
-            return Error(QObject::tr("ControllingPTZFailed"), pStream);
-        const bool bDone = pStream->SetSynchronizeFOV(bOn);
-        return [=](Manager& manager) {
-            emit manager.signalAsyncResultFinished(SynchronizeFOVResult, bDone, pStream);
-        };
-    });
+    Post(ON_STREAM, &Manager::DoSynchronizeFOV, bOn);
+}
+
+// --- the work ---
+
+void CPTZCfgManager::DoGetDeicingState(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    unsigned uError = 0;
+    emit singalGetDeicingStateFinished(pStream->GetManualDeicingStatus(uError) == 1, pStream);
+}
+
+void CPTZCfgManager::DoGetManualFaceSnapStatus(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    bool bOn = false;
+    const bool bRead = pStream->GetManualFaceSnap(bOn);
+    emit signalManualFaceSnapStatusFinished(bRead && bOn, pStream);
+}
+
+void CPTZCfgManager::DoGetManualPTDeicingStatus(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    unsigned uError = 0;
+    emit signalManualPTDeicingStatusFinished(pStream->GetManualPTDeicingStatus(uError) == 1, pStream);
+}
+
+void CPTZCfgManager::DoGetAutomaticCruiseStatus(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    unsigned uError = 0;
+    emit signalAutomaticCruiseStateFinished(pStream->GetAutomaticCruiseState(uError), pStream);
+}
+
+void CPTZCfgManager::DoChangeDeicing(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    unsigned uError = 0;
+    const bool bOn = pStream->GetManualDeicingStatus(uError) == 1;
+    emit signalChangeDeicingFinished(bOn, uError, pStream);
+}
+
+void CPTZCfgManager::DoChangePTDeicing(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    unsigned uError = 0;
+    const bool bOn = pStream->GetManualPTDeicingStatus(uError) == 1;
+    emit signalChangePTDeicingFinished(bOn, uError, pStream);
+}
+
+void CPTZCfgManager::DoSetAutomaticCruise(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    unsigned uError = 0;
+    int iLockTime = -1;
+    const bool bDone = pStream->SetAutomaticCruise(uError, iLockTime);
+    emit signalSetAutomaticCruiseFinished(bDone, uError, iLockTime, pStream);
+}
+
+void CPTZCfgManager::DoSetOneKeyFocus(PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalAsyncResultFinished(OneKeyFocusResult, pStream->FocusOnePush(), pStream);
+}
+
+void CPTZCfgManager::DoSetPTZResetPosition(PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalAsyncResultFinished(LensResetResult, pStream->ResetLens(), pStream);
+}
+
+void CPTZCfgManager::DoSetMenu(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    const bool bDone =
+        pStream->Control(PTZ_MENU, false, -1) || pStream->Preset(PTZ_GO_TO_PRESET, MENU_PRESET);
+    emit signalAsyncResultFinished(MenuResult, bDone, pStream);
+}
+
+void CPTZCfgManager::DoSetRegionalExposure(PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalSetRegionalExposureFinished(pStream->IsSupportRegionalExposure(), pStream);
+}
+
+void CPTZCfgManager::DoSetRegionalFocus(PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalRegionalFocusFinished(pStream->IsSupportRegionalFocus(), pStream);
+}
+
+void CPTZCfgManager::DoManualPersonTrack(int iLogin, PTZStream pStream)
+{
+    Resolve(pStream); // only names who is to hear the answer
+    Traitbook::ManualPersonTrackCap capability("");
+    unsigned uError = 0;
+    if (!Traitbook::ConfigCapXML::getManualPersonTrackCap(capability, iLogin, uError))
+        emit signalSetManualPersonTrackFinished(false, tr("FailedToGetDeviceTraitbook"), pStream);
+    else if (!capability.bSupport)
+        emit signalSetManualPersonTrackFinished(false, tr("ItIsNotSupportedByTheDevice"), pStream);
+    else
+        emit signalSetManualPersonTrackFinished(true, {}, pStream);
+}
+
+void CPTZCfgManager::DoManualRanging(bool bEnable, int iLogin, int iChannel, PTZStream pStream)
+{
+    Resolve(pStream); // only names who is to hear the answer
+    unsigned uError = 0;
+    if (iLogin == NoLogin)
+        emit signalShowErrorInfo(tr("ConnectionFailedDeviceOff-lineOrConnectionTimeout"), pStream);
+    else if (!Traitbook::ConfigCapXML::SetManualRangingXML(bEnable, uError, iLogin, iChannel))
+        emit signalShowErrorInfo(tr("Kestro_Client.56273f04728b47c8ab498605e029bc4f.msg"), pStream);
+}
+
+void CPTZCfgManager::DoOneTouchLightHouse(bool bEnable, int iSeconds, PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalAsyncResultFinished(OneTouchParkResult, pStream->OneTouchLightHouse(bEnable, iSeconds),
+                                       pStream);
+}
+
+void CPTZCfgManager::DoOneTouchCurise(bool bEnable, PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalAsyncResultFinished(OneTouchCruiseResult, pStream->OneTouchCurise(bEnable), pStream);
+}
+
+void CPTZCfgManager::DoPTZControl(unsigned uCommand, bool bStop, int iSpeed, PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalPTZControlFinished(pStream->Control(uCommand, bStop, iSpeed), bStop, pStream);
+}
+
+void CPTZCfgManager::DoPTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed,
+                                           const std::string& strSession, PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalPTZControlFinished(pStream->Control(strSession, uCommand, bStop, iSpeed), bStop, pStream);
+}
+
+void CPTZCfgManager::DoSetBallLinkState(bool bOn, PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    pStream->SetLinkageStatus(false); // the device takes up a new target only then
+    if (bOn)
+        pStream->SetLinkageStatus(true);
+}
+
+void CPTZCfgManager::DoSetManualFaceSnapStatus(bool bOn, PTZStream pStream)
+{
+    if (Resolve(pStream))
+        emit signalSetManualFaceSnapFinished(pStream->SetManualFaceSnap(bOn), pStream);
+}
+
+void CPTZCfgManager::DoSynchronizeFOV(bool bOn, PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return;
+    if (pStream->SupportSynchronizeFOV())
+        emit signalAsyncResultFinished(SynchronizeFOVResult, pStream->SetSynchronizeFOV(bOn), pStream);
+    else
+        emit signalShowErrorInfo(QObject::tr("ControllingPTZFailed"), pStream);
 }
 
 } // namespace KestroPlayWindow

@@ -7,8 +7,8 @@
 
 #include <QtCore/QObject>
 
-#include <functional>
 #include <memory>
+#include <mutex>
 
 namespace Fundra {
 class CCallGate;
@@ -50,7 +50,7 @@ public:
     CPTZCfgManager();
     ~CPTZCfgManager() override;
 
-    void SetPTZCtrlStream(const PTZStream& pStream) { m_pStream = pStream; }
+    void SetPTZCtrlStream(const PTZStream& pStream);
     // A panel that goes takes its stream along.
     void ClearPTZCtrlStream(const PTZStream& pStream);
 
@@ -65,6 +65,31 @@ public:
     void SetBallLinkState(bool bOn);
     void SetManualFaceSnapStatus(bool bOn);
     void SynchronizeFOV(bool bOn);
+
+    // The work itself: waits for the device and emits on the calling thread. Without a stream, on the set
+    // one.
+    void DoGetDeicingState(PTZStream pStream = {});
+    void DoGetManualFaceSnapStatus(PTZStream pStream = {});
+    void DoGetManualPTDeicingStatus(PTZStream pStream = {});
+    void DoGetAutomaticCruiseStatus(PTZStream pStream = {});
+    void DoChangeDeicing(PTZStream pStream = {});
+    void DoChangePTDeicing(PTZStream pStream = {});
+    void DoSetAutomaticCruise(PTZStream pStream = {});
+    void DoSetOneKeyFocus(PTZStream pStream = {});
+    void DoSetPTZResetPosition(PTZStream pStream = {});
+    void DoSetMenu(PTZStream pStream = {});
+    void DoSetRegionalExposure(PTZStream pStream = {});
+    void DoSetRegionalFocus(PTZStream pStream = {});
+    void DoManualPersonTrack(int iLogin, PTZStream pStream = {});
+    void DoManualRanging(bool bEnable, int iLogin, int iChannel, PTZStream pStream = {});
+    void DoOneTouchLightHouse(bool bEnable, int iSeconds, PTZStream pStream = {});
+    void DoOneTouchCurise(bool bEnable, PTZStream pStream = {});
+    void DoPTZControl(unsigned uCommand, bool bStop, int iSpeed, PTZStream pStream = {});
+    void DoPTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed, const std::string& strSession,
+                               PTZStream pStream = {});
+    void DoSetBallLinkState(bool bOn, PTZStream pStream = {});
+    void DoSetManualFaceSnapStatus(bool bOn, PTZStream pStream = {});
+    void DoSynchronizeFOV(bool bOn, PTZStream pStream = {});
 
 signals:
     void singalGetDeicingStateFinished(bool bSuccess, KestroPlayWindow::PTZStream pStream);
@@ -86,13 +111,13 @@ signals:
     void signalPTZControlFinished(bool bSuccess, bool bStop, KestroPlayWindow::PTZStream pStream);
 
 private:
-    using Answer = std::function<void(CPTZCfgManager&)>; // emits
-    using Work = std::function<Answer(const PTZStream&)>;
+    // Puts the set stream in the place of none. False: there is none either.
+    bool Resolve(PTZStream& pStream) const;
+    // The work runs on the pool, and only while the manager lives.
+    template <class Work, class... Args>
+    bool Post(bool bNeedsStream, Work pfnWork, Args... args);
 
-    // The work runs on the pool; its answer comes only while the manager lives.
-    void Post(const Work& work);
-    bool PostOnStream(const Work& work); // needs a stream
-
+    mutable std::mutex m_mutex;
     PTZStream m_pStream; // of the panel that posts
     const std::shared_ptr<Fundra::CCallGate> m_pGate;
 };

@@ -34,10 +34,11 @@ std::shared_ptr<kestro::ICamera> Hold(kestro::ICamera* pCamera)
 CPTZControl::CPTZControl(QWidget* pMessageParent, bool bFishEye, QWidget* pPanel)
     : m_pMessageParent(pMessageParent), m_pPanel(pPanel),
       m_pStream(std::make_shared<Livora::CPTZCtrlStream>()),
-      m_pFishEyeStream(std::make_shared<Livora::CFishEyePTZCtrlStream>()), m_bFishEye(bFishEye),
-      m_infoConfig(m_pFishEyeStream)
+      m_pFishEyeStream(std::make_shared<Livora::CFishEyePTZCtrlStream>()), m_bFishEye(bFishEye)
 {
     RegisterPTZRecords();
+    m_infoConfig.SetPTZCtrlStream(m_pStream);
+    m_infoConfig.SetFishEyePTZCtrlStream(m_pFishEyeStream);
     m_infoConfig.SetFishEyeMode(bFishEye);
     m_infoConfig.moveToThread(&m_thread);
 
@@ -75,12 +76,13 @@ bool CPTZControl::IsNoPTZChannel(kestro::ICamera* pCamera)
     return IsCameraValid(pCamera) && pCamera->GetChannelData().iChannelType == ZeroChannel;
 }
 
-void CPTZControl::SetCamera(kestro::ICamera* pCamera)
+bool CPTZControl::SetCamera(kestro::ICamera* pCamera)
 {
     if (!IsCameraValid(pCamera) || IsNoPTZChannel(pCamera))
         pCamera = nullptr;
     if (pCamera == m_pCamera.get())
-        return;
+        return true;
+    m_infoConfig.SetCamera(nullptr); // no request may meet one camera with the other's stream
     m_pCamera = Hold(pCamera);
     CPTZCfgManager::Instance().ClearPTZCtrlStream(m_pStream);
     m_pStream = std::make_shared<Livora::CPTZCtrlStream>();
@@ -91,7 +93,9 @@ void CPTZControl::SetCamera(kestro::ICamera* pCamera)
         m_deviceData = WithoutSecrets(pCamera->GetDeviceData());
     m_iLastDirection = 0;
     m_iLastSpeed = -1;
-    m_infoConfig.SetCamera(m_pCamera, m_pStream);
+    m_infoConfig.SetPTZCtrlStream(m_pStream);
+    m_infoConfig.SetCamera(m_pCamera);
+    return true;
 }
 
 void CPTZControl::SetFishEyeMode(bool bFishEye)

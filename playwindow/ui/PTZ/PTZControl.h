@@ -20,8 +20,8 @@ public:
     CPTZControl(QWidget* pMessageParent, bool bFishEye, QWidget* pPanel);
     ~CPTZControl() override;
 
-    // A zero channel cannot be steered and counts as none.
-    void SetCamera(kestro::ICamera* pCamera);
+    // A zero channel cannot be steered and counts as none. Always true.
+    bool SetCamera(kestro::ICamera* pCamera);
     // The camera under control, null when there is none. It lives at least until the next one is set.
     kestro::ICamera* GetCamera() const { return m_pCamera.get(); }
     const kestro::CameraDeviceData& GetDeviceData() const { return m_deviceData; }
@@ -87,12 +87,12 @@ public:
     int GetCurrentPattern() const; // running or being recorded
     void SetLightState(bool bOn);
     void SetWiperState(bool bOn);
-    void SetAutoScanState(bool bRunning);
+    void SetAutoScanState(bool bRunning, int iSpeed); // the speed is not kept
     void SetPatternRecordState(bool bRecording, int iPattern);
     void SetPatternRunState(bool bRunning, int iPattern);
     void SetPatrolRunState(bool bRunning, int iPatrol);
     QString GetCameraPresetName(int iPreset) const;
-    void SetCameraPresetName(const QString& strName, int iPreset);
+    bool SetCameraPresetName(const QString& strName, int iPreset); // false: there is no store
     bool IsNubraPresetNameFree(const QString& strName) const;
     int GetNubraPresetNo(const QString& strName) const;
     bool SaveNubraPreset(const QString& strName, int iRowNo, int iPreset);
@@ -137,7 +137,7 @@ private:
     template <class Value, class... Params, class... Args>
     Value FromStore(Value (kestro::IPresetStore::*pfnRead)(Params...) const, const Args&... args) const;
     template <class... Params, class... Args>
-    void ToStore(void (kestro::IPresetStore::*pfnWrite)(Params...), const Args&... args);
+    bool ToStore(void (kestro::IPresetStore::*pfnWrite)(Params...), const Args&... args);
     void BeginRequest();
 
     const QPointer<QWidget> m_pMessageParent;

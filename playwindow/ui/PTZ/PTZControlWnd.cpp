@@ -2,6 +2,7 @@
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
+#include "playwindow/ui/PTZ/Private/PTZSteering.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "playwindow/ui/PTZ/Private/PatrolTableEditModel.h"
@@ -36,9 +37,10 @@ QIcon PatternTabIcon()
 
 CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishEye, bool bUseAbilityCache)
     : CBasicPTZWnd(pParent), m_pUi(std::make_unique<Ui::CPTZControlClass>()),
-      m_bUseAbilityCache(bUseAbilityCache), m_pPatternModel(new CPatternTableModel(this)),
-      m_pPatrolModel(new CPatrolTableModel(this)), m_pPatrolEditModel(new CPatrolTableEditModel(this)),
-      m_pCruiseTimer(new QTimer(this)), m_pGreyTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
+      m_bUseAbilityCache(bUseAbilityCache), m_pSteering(std::make_unique<CPTZSteering>(*m_pPTZControl)),
+      m_pPatternModel(new CPatternTableModel(this)), m_pPatrolModel(new CPatrolTableModel(this)),
+      m_pPatrolEditModel(new CPatrolTableEditModel(this)), m_pCruiseTimer(new QTimer(this)),
+      m_pGreyTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
 {
     m_pUi->setupUi(this);
     m_pUi->m_pGroupFrame->setLayoutDirection(Qt::LeftToRight);
@@ -47,6 +49,7 @@ CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishE
     connect(m_pGreyTimer, &QTimer::timeout, this, [this] { setUpdatesEnabled(true); });
     InitFunctionButtons();
     InitLists();
+    ConnectSteering();
     ConnectButtons();
     ConnectLists();
     ConnectAnswers();
@@ -57,20 +60,28 @@ CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishE
 
 CPTZControlWnd::~CPTZControlWnd()
 {
-    EndMotion();
+    m_pSteering->EndMotions();
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
 }
 
 void CPTZControlWnd::InitFunctionButtons()
 {
     m_pCruiseTimer->setInterval(CRUISE_POLL_MS);
-    const auto blinking = [](QPushButton* pButton, int iInterval, const char* szOn, const char* szOff) {
-        return std::make_unique<CBlinkingButton>(pButton, iInterval, szOn, szOff);
+    const auto blinking = [this](QPushButton* pButton, int iInterval, const char* szOn, const char* szOff,
+                                 void (CPTZControlWnd::*pfnTick)()) {
+        auto pBlinking = std::make_unique<CBlinkingButton>(pButton, iInterval, szOn, szOff);
+        connect(&pBlinking->Timer(), &QTimer::timeout, this, pfnTick);
+        return pBlinking;
     };
-    m_pLight = blinking(m_pUi->m_pBtnLight, BLINK_MS, "LightOn.svg", "LightOff.svg");
-    m_pWiper = blinking(m_pUi->m_pBtnWiper, BLINK_MS, "WiperRight.svg", "WiperLeft.svg");
-    m_pDeicing = blinking(m_pUi->m_pBtnDeicing, HEATER_BLINK_MS, "Deicing.svg", "DeicingRight.svg");
-    m_pPTDeicing = blinking(m_pUi->m_pBtnPTDeicing, HEATER_BLINK_MS, "PTDeicing.svg", "PTDeicing.svg");
+    using Panel = CPTZControlWnd;
+    m_pLight =
+        blinking(m_pUi->m_pBtnLight, BLINK_MS, "LightOn.svg", "LightOff.svg", &Panel::OnUpdateLightIcon);
+    m_pWiper =
+        blinking(m_pUi->m_pBtnWiper, BLINK_MS, "WiperRight.svg", "WiperLeft.svg", &Panel::OnUpdateWiperIcon);
+    m_pDeicing = blinking(m_pUi->m_pBtnDeicing, HEATER_BLINK_MS, "Deicing.svg", "DeicingRight.svg",
+                          &Panel::OnUpdateDeicingIcon);
+    m_pPTDeicing = blinking(m_pUi->m_pBtnPTDeicing, HEATER_BLINK_MS, "PTDeicing.svg", "PTDeicing.svg",
+                            &Panel::OnUpdatePTDeicingIcon);
     m_pUi->m_pBtnManualRanging->setIcon(PanelIcon("manualRanging.svg"));
     SetFramed(m_pUi->m_pBtnManualRanging, false);
 
@@ -124,6 +135,22 @@ void CPTZControlWnd::InitLists()
     AddMapping(PatrolListShown, "visible", m_pUi->m_pPatrolView);
     ShowPatrolEditor(false);
     InitPresetTable();
+}
+
+void CPTZControlWnd::ConnectSteering()
+{
+    using Panel = CPTZControlWnd;
+    using Steering = CPTZSteering;
+    Steering* const pSteering = m_pSteering.get();
+    pSteering->SetSpeed(m_pUi->m_pSliderSpeed->value());
+    connect(m_pUi->m_pSliderSpeed, &QSlider::valueChanged, pSteering, &Steering::SetSpeed);
+    connect(pSteering, &Steering::SignalStateChanged, this, [this](int iKind) { SyncState(iKind); });
+    connect(pSteering, &Steering::SignalPatrolInterrupted, this, &Panel::SinalStopPratrol);
+    connect(pSteering, &Steering::SignalFishEyeStart, this, &Panel::SignalPTZControlStart);
+    connect(pSteering, &Steering::SignalFishEyeStop, this, &Panel::SignalPTZControlStop);
+    connect(pSteering, &Steering::SignalSkyglassStart, this, &Panel::SignalSkyglassControl);
+    connect(pSteering, &Steering::SignalSkyglassStop, this, &Panel::SignalSkyglassControlStop);
+    connect(pSteering, &Steering::SignalSkyglassAutoScan, this, &Panel::SignalSkyglassAutoScanClicked);
 }
 
 void CPTZControlWnd::ConnectButtons()
@@ -236,7 +263,7 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
 {
     const bool bChanged = bFishEye != IsFishEye();
     if (bChanged)
-        EndMotion();
+        m_pSteering->EndMotions();
     m_pPTZControl->SetFishEyeMode(bFishEye);
     const int iPatternTab = m_pUi->m_pTabWidget->indexOf(m_pUi->tab_2);
     if (bFishEye && iPatternTab >= 0) {
@@ -253,14 +280,18 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
         m_pUi->m_pPTZCloud->setSectionsEnabled(DIAGONALS, !bFishEye);
     if (!bFishEye && !GetCamera())
         m_pUi->m_pContentFrame->setEnabled(false);
-    if (bChanged && m_bFullView)
-        OnUpdateTable();
+    if (!bChanged || !m_bFullView || !GetCamera())
+        return;
+    // The view and the device each have presets and patrols of their own.
+    m_pPatrolModel->ResetPatrols(unsigned(PatrolCount()));
+    OnUpdateTable();
+    OnTabChanged(m_pUi->m_pTabWidget->currentIndex());
 }
 
 void CPTZControlWnd::SetContentEnabled(bool bEnabled)
 {
     if (!bEnabled) {
-        EndMotion();
+        m_pSteering->EndMotions();
         m_pUi->m_pTabWidget->setCurrentIndex(0);
     }
     m_pPTZControl->SetAllowed(bEnabled);
@@ -278,7 +309,9 @@ void CPTZControlWnd::ShowFullView(bool bShow)
     m_pUi->m_pFrameButton->setVisible(bShow && !IsFishEye());
     m_pUi->m_pTabWidget->setVisible(bShow);
     m_bFullView = bShow;
-    if (bShow && GetCamera())
+    if (!bShow)
+        m_pCruiseTimer->stop();
+    else if (GetCamera())
         OnUpdateAfterGetAbility();
 }
 
@@ -296,7 +329,8 @@ bool CPTZControlWnd::CanControl()
         ShowInformation(tr("UserHasNoPermission"), this);
         return false;
     }
-    return GetCamera() || IsFishEye();
+    // The right may have been withdrawn since the camera was selected.
+    return GetCamera() ? HasRight(Viewdex::CPermissionManager::PtzControl, *GetCamera(), this) : IsFishEye();
 }
 
 bool CPTZControlWnd::TakeAnswer(const kestro::ICamera* pAsked)
@@ -347,17 +381,21 @@ void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)
         UpdatePreset(iValue);
         break;
     case CPTZWndCameraMap::DeicingChanged:
-        m_pDeicing->SetOn(m_pPTZControl->GetManualDeicingStatus(uError));
+        m_pDeicing->SetOn(m_bFullView && m_pPTZControl->GetManualDeicingStatus(uError));
         break;
     case CPTZWndCameraMap::PTDeicingChanged:
-        m_pPTDeicing->SetOn(m_pPTZControl->GetManualPTDeicingStatus(uError));
+        m_pPTDeicing->SetOn(m_bFullView && m_pPTZControl->GetManualPTDeicingStatus(uError));
         break;
     case CPTZWndCameraMap::TracksChanged:
         ShowRunningTracks();
         break;
+    case CPTZWndCameraMap::PatrolsChanged:
+        if (IsPatrolTabShown())
+            RequestPatrols();
+        break;
     case CPTZWndCameraMap::FunctionsChanged:
-        PostTask(CPTZCfgManager::GetManualFaceSnapStatus);
-        PostTask(CPTZCfgManager::GetAutomaticCruiseState);
+        AskForState(CPTZCfgManager::GetManualFaceSnapStatus);
+        AskForState(CPTZCfgManager::GetAutomaticCruiseState);
         break;
     }
 }

@@ -6,6 +6,7 @@
 #include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
 #include "playwindow/ui/PTZ/Private/PTZTableViews.h"
 
+#include <map>
 #include <memory>
 
 class QPushButton;
@@ -15,6 +16,7 @@ class CBlinkingButton;
 class CPatrolTableEditModel;
 class CPatrolTableModel;
 class CPatternTableModel;
+class CPTZSteering;
 } // namespace KestroPlayWindow
 
 namespace Ui {
@@ -71,6 +73,13 @@ public:
     void HideFullView();
     // A state of the camera has changed, perhaps by another panel: see CPTZWndCameraMap.
     void OnPTZStateNotify(int iKind, int iValue);
+    // For when the camera may be back: reads its presets again if that has failed.
+    void RetryPresets();
+
+    void OnSectionMouseEvent(QMouseEvent* pEvent, int iSection); // of the direction pad
+    void UpdateManualPersonTrackButton();
+    void SetPresetRowColor(int iRow, bool bSet);
+    void MarkRunningPatrol();
 
     // A number or speed below 1 stands for none and for the slider's speed.
     bool PtzControl(PtzControlType enumCommand, bool bStop, int iNumber, int iSpeed,
@@ -164,6 +173,10 @@ public slots:
     void OnClickBtnMenu();
     void OnClickBtnCurise();
     void OnClickBtnLightHouse();
+    void OnUpdateLightIcon();
+    void OnUpdateWiperIcon();
+    void OnUpdateDeicingIcon();
+    void OnUpdatePTDeicingIcon();
     void OnClickBtnDeicing();
     void OnClickBtnPTDeicing();
     void OnClickBtnManualFaceSnap();
@@ -224,16 +237,10 @@ private:
         VideoModeCount
     };
 
-    // What runs by itself and ends when the user steers.
-    enum RunningAction { AutoScanAction = 1, PatternAction = 2, PatrolAction = 4, AllActions = 7 };
-
-    struct Motion // under way from its start to its one stop
+    struct CameraLabel
     {
-        enum Route { None, Device, FishEye, Skyglass };
-        Route enRoute = None;
-        int iCommand = 0;
-        std::string strSession;
-        bool bRefused = false;
+        std::string strGuid;
+        std::string strName;
     };
 
     enum MappedValue { PatrolEditorShown, PatrolListShown }; // keys of the data mapper
@@ -244,6 +251,7 @@ private:
     void InitFunctionButtons();
     void InitLists();
     void InitPresetTable();
+    void ConnectSteering();
     void ConnectButtons();
     void ConnectLensButtons();
     void ConnectLists();
@@ -264,19 +272,11 @@ private:
     void ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage);
     void SyncState(int iKind, int iValue = -1);
 
-    void UpdateSkyglassFlags(kestro::ICamera& camera);
     int PatrolCount() const;
     bool IsPatrolTabShown() const;
 
-    bool IsSkyglassSteered() const { return m_bSkyglass && !m_bSkyglassListed; }
-    int SpeedOf(int iSpeed) const;
     void BeginMotion(int iCommand);
-    bool StartDeviceMotion(int iCommand, int iSpeed, const std::string& strSession);
-    bool EndMotion(int iCommand = 0); // 0: the command that began it
-    void StopActions(int iActions);
-    bool ToggleAutoScan(const std::string& strSession);
-    bool ToggleLight(const std::string& strSession);
-    bool ToggleWiper(const std::string& strSession);
+    void ReleaseArrowKey();
 
     void SetVideoMode(VideoMode enMode, bool bOn);
     void ChangeVideoMode(VideoMode enMode, bool bOn);
@@ -285,6 +285,7 @@ private:
     void FinishVideoMode(VideoMode enMode, bool bOffered);
     KestroPlayWindow::CPTZCfgManager& Manager();
     void PostTask(int iTaskType);
+    void AskForState(int iTaskType); // only for buttons that the panel shows
     bool IsRefusedOnCloud();
     void ChangeDeicing(const DeicingFacts& facts, bool bOn, uint uErrorCode);
     void ShowFaceCapture(bool bOn);
@@ -295,7 +296,6 @@ private:
     void ShowFishEyeRow(int iRow, int iNumber);
     void ShowPreset(int iRow);
     void ShowPresets();
-    void SetPresetRowColor(int iRow, bool bSet);
     void UpdatePreset(int iNumber);
     bool HasDeviceNames() const;
     QString DefaultPresetName(int iNumber) const;
@@ -311,17 +311,17 @@ private:
     void RequestPatrols();
     void ShowPatrolEditor(bool bShow);
     void ShowRunningTracks();
-    bool RunPatrol(int iPatrol);
-    void StopPatrol();
+    void RememberPatrolCamera();
+    // Tells the user of a failure and the camera's other panels of a change. True: the list here needs it
+    // too.
+    bool TakePatrolChange(const kestro::ICamera* pAsked, Fundra::Error::ErrorCode error,
+                          const char* szFailure);
     void MovePatrolPoint(QModelIndex (KestroPlayWindow::CPatrolTableEditModel::*pfnMove)(const QModelIndex&));
-    bool PlayPattern(int iPattern);
     bool PlayCurrentPattern();
-    void StopPattern();
-    bool SetPatternRunning(bool bRunning, int iPattern);
-    bool StopRecording();
 
     const std::unique_ptr<Ui::CPTZControlClass> m_pUi;
     const bool m_bUseAbilityCache;
+    const std::unique_ptr<KestroPlayWindow::CPTZSteering> m_pSteering;
     KestroPlayWindow::CPatternTableModel* const m_pPatternModel;
     KestroPlayWindow::CPatrolTableModel* const m_pPatrolModel;
     KestroPlayWindow::CPatrolTableEditModel* const m_pPatrolEditModel;
@@ -329,11 +329,9 @@ private:
     KestroPlayWindow::PTZCapabilities m_capabilities;
     std::string m_strNubraSession;
     bool m_bCloud = false;
-    bool m_bSkyglass = false;
-    bool m_bSkyglassListed = false; // steered like any other camera
     bool m_bFullView = false;
 
-    Motion m_motion;
+    int m_iArrowCommand = 0; // of the key that is held
     bool m_abVideoModes[VideoModeCount] = {};
     bool m_bOneTouchPatrol = false;
     bool m_bFaceCapture = false;
@@ -347,6 +345,9 @@ private:
 
     std::vector<ARVEX_DVR_PRESET_NAME> m_vecPresetNames; // as the device keeps them
     std::vector<Livora::FishEyePresetInfo> m_vecFishEyePresets;
+    bool m_bPresetsUnread = false; // the last attempt failed
+    // Whose patrols were changed: when the answer comes, the camera may be gone.
+    std::map<const kestro::ICamera*, CameraLabel> m_mapPatrolCameras;
 };
 
 Q_DECLARE_METATYPE(CPTZControlWnd::PtzControlType)

@@ -4,6 +4,7 @@
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
+#include "playwindow/ui/PTZ/Private/PTZSteering.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"
@@ -19,6 +20,15 @@ namespace {
 constexpr int SPEEDS = 7;
 constexpr int CLOUD_SPEEDS = 2;
 
+// The listed channels of such a device are steered like any other camera.
+bool IsSteeredAsSkyglass(kestro::ICamera& camera)
+{
+    const kestro::CameraAbilityData ability = camera.GetAbility();
+    if (camera.GetDeviceData().iDeviceKind != SkyglassDevice && !ability.bSkyglass)
+        return IsSkyglassChannel(camera);
+    return std::ranges::count(ability.vecSkyglassChannels, std::to_string(camera.GetChannelNo())) == 0;
+}
+
 } // namespace
 
 bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strNubraSession)
@@ -26,13 +36,14 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
     m_strNubraSession = strNubraSession;
     if (CPTZControl::IsCameraValid(pCamera) && pCamera == GetCamera())
         return true;
-    EndMotion(); // of the camera before
+    m_pSteering->EndMotions(); // of the camera before
     m_pPTZControl->SetCamera(pCamera);
     pCamera = GetCamera();
 
     m_capabilities = {};
     m_bOneTouchPatrol = false;
-    m_bSkyglass = m_bSkyglassListed = false;
+    m_bPresetsUnread = false;
+    m_pSteering->SetSkyglass(pCamera && IsSteeredAsSkyglass(*pCamera));
     m_pCruiseTimer->stop();
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
     if (pCamera || !IsFishEye())
@@ -46,34 +57,26 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
         return true;
 
     CPTZWndCameraMap::Instance().AddPTZWnd(this);
-    UpdateSkyglassFlags(*pCamera);
     m_bCloud = IsConsumerCloud(m_pPTZControl->GetDeviceData());
     QSlider* pSpeed = m_pUi->m_pSliderSpeed;
     pSpeed->setRange(1, m_bCloud ? CLOUD_SPEEDS : SPEEDS);
+    bool bKnown = true;
     if (m_bCloud)
         pSpeed->setValue(pSpeed->value() + 1);
     else if (!m_bUseAbilityCache)
         m_capabilities.LoadFromDevice(*pCamera, [this](const QString& strError, const char* szMessage) {
             emit SignalShowLastErrorInfoGetAbilityFailed(strError, tr(szMessage));
         });
-    else if (!m_capabilities.LoadFromCache(*pCamera))
-        emit SignalNeedGetAbilityFromDevice();
-    if (m_bFullView)
-        emit SignalUpdateAbility();
-    return true;
-}
+    else
+        bKnown = m_capabilities.LoadFromCache(*pCamera);
 
-void CPTZControlWnd::UpdateSkyglassFlags(kestro::ICamera& camera)
-{
-    const kestro::CameraAbilityData ability = camera.GetAbility();
-    if (m_pPTZControl->GetDeviceData().iDeviceKind == SkyglassDevice || ability.bSkyglass) {
-        const std::vector<std::string>& vecListed = ability.vecSkyglassChannels;
-        m_bSkyglass = true;
-        m_bSkyglassListed = std::find(vecListed.begin(), vecListed.end(),
-                                      std::to_string(camera.GetChannelNo())) != vecListed.end();
-    } else {
-        m_bSkyglass = IsSkyglassChannel(camera);
-    }
+    if (!bKnown)
+        emit SignalNeedGetAbilityFromDevice();
+    if (m_bFullView && bKnown)
+        emit SignalUpdateAbility();
+    else if (m_bFullView)
+        OnUpdateAfterGetAbility(); // nothing new is known: the lists take their usual sizes
+    return true;
 }
 
 void CPTZControlWnd::OnUpdateAfterGetAbility()
@@ -83,7 +86,7 @@ void CPTZControlWnd::OnUpdateAfterGetAbility()
     m_pPatternModel->ResetPatterns(m_capabilities.pattern);
     m_pPatrolModel->ResetPatrols(unsigned(PatrolCount()));
     emit UpdateTableSig();
-    PostTask(CPTZCfgManager::GetManualFaceSnapStatus);
+    AskForState(CPTZCfgManager::GetManualFaceSnapStatus);
     emit UpdateBtnsStateSig();
 }
 
@@ -92,11 +95,12 @@ void CPTZControlWnd::OnUpdateBtnsState()
     for (const int iKind : {CPTZWndCameraMap::AutoScanChanged, CPTZWndCameraMap::LightChanged,
                             CPTZWndCameraMap::WiperChanged, CPTZWndCameraMap::TracksChanged})
         OnPTZStateNotify(iKind, -1);
-    for (const VideoMode enMode : {Position3DMode, ManualTrackMode, PersonTrackMode})
+    for (const VideoMode enMode : {Position3DMode, ManualTrackMode})
         SetVideoMode(enMode, m_abVideoModes[enMode]);
+    UpdateManualPersonTrackButton();
     for (const int iTask : {CPTZCfgManager::GetDeicingState, CPTZCfgManager::GetPTDeicingState,
                             CPTZCfgManager::GetAutomaticCruiseState})
-        PostTask(iTask);
+        AskForState(iTask);
 }
 
 void CPTZControlWnd::OnSetTablesDefault()
@@ -110,6 +114,8 @@ void CPTZControlWnd::OnSetTablesDefault()
 
 void CPTZControlWnd::OnTabChanged(int)
 {
+    if (m_pUi->m_pTabWidget->currentWidget() == m_pUi->m_pTabPreset && m_pPTZControl->IsAllowed())
+        RetryPresets();
     if (!IsPatrolTabShown())
         return;
     // The patrols come first: the answer with the presets marks the one that runs.

@@ -7,6 +7,7 @@
 #include "playwindow/ui/PTZ/LightHouseConfig.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
+#include "playwindow/ui/PTZ/Private/PTZSteering.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"
 
@@ -53,7 +54,11 @@ const VideoModeFacts VIDEO_MODES[] = {
 
 // By AsyncResult.
 const char* const JOB_FAILURES[] = {QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
-                                    QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed")};
+                                    QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
+                                    CONTROLLING_FAILED,
+                                    CONTROLLING_FAILED,
+                                    CONTROLLING_FAILED,
+                                    CONTROLLING_FAILED};
 
 } // namespace
 
@@ -70,6 +75,12 @@ void CPTZControlWnd::PostTask(int iTaskType)
         Manager().PostTask(iTaskType);
 }
 
+void CPTZControlWnd::AskForState(int iTaskType)
+{
+    if (m_bFullView)
+        PostTask(iTaskType);
+}
+
 bool CPTZControlWnd::IsRefusedOnCloud()
 {
     const bool bRefused = GetCamera() && IsConsumerCloud(m_pPTZControl->GetDeviceData());
@@ -84,6 +95,11 @@ void CPTZControlWnd::SetVideoMode(VideoMode enMode, bool bOn)
 {
     m_abVideoModes[enMode] = bOn;
     SetFramed(findChild<QPushButton*>(VIDEO_MODES[enMode].szButton), bOn);
+}
+
+void CPTZControlWnd::UpdateManualPersonTrackButton()
+{
+    SetVideoMode(PersonTrackMode, m_abVideoModes[PersonTrackMode]);
 }
 
 void CPTZControlWnd::ChangeVideoMode(VideoMode enMode, bool bOn)
@@ -213,7 +229,7 @@ void CPTZControlWnd::OnClickBtnMenu()
 {
     if (!CanControl())
         return;
-    StopActions(PatternAction | PatrolAction);
+    m_pSteering->StopActions(CPTZSteering::PatternAction | CPTZSteering::PatrolAction);
     if (m_abVideoModes[Position3DMode])
         ChangeVideoMode(Position3DMode, false);
     PostTask(CPTZCfgManager::Menu);
@@ -262,13 +278,35 @@ void CPTZControlWnd::onAsyncSetFinished(AsyncResult enumType, bool bRet)
     }
     if (enumType == KestroPlayWindow::OneTouchCruiseResult)
         m_bOneTouchPatrol = !m_bOneTouchPatrol; // it stays as it was
-    ShowFailed(size_t(enumType) < std::size(JOB_FAILURES) ? JOB_FAILURES[enumType] : CONTROLLING_FAILED);
+    ShowFailed(size_t(enumType) < std::size(JOB_FAILURES) ? JOB_FAILURES[enumType] : "");
 }
 
 void CPTZControlWnd::onShowLastErrorInfo(QString strErrorInfo)
 {
     if (GetCamera())
         ShowFailure(*GetCamera(), strErrorInfo, this);
+}
+
+// --- icons that take turns while their function is on ---
+
+void CPTZControlWnd::OnUpdateLightIcon()
+{
+    m_pLight->Blink();
+}
+
+void CPTZControlWnd::OnUpdateWiperIcon()
+{
+    m_pWiper->Blink();
+}
+
+void CPTZControlWnd::OnUpdateDeicingIcon()
+{
+    m_pDeicing->Blink();
+}
+
+void CPTZControlWnd::OnUpdatePTDeicingIcon()
+{
+    m_pPTDeicing->Blink();
 }
 
 // --- heaters ---
@@ -371,11 +409,12 @@ void CPTZControlWnd::ShowAutomaticCruise(bool bRunning)
 void CPTZControlWnd::onGetAutomiticCruiseStateFinished(int iState)
 {
     // While the cruise is off, its lock tells when it begins.
-    if (iState == 0)
+    if (iState == 0 && m_bFullView)
         m_pCruiseTimer->start();
     else
         m_pCruiseTimer->stop();
     ShowAutomaticCruise(iState > 0);
+    m_pUi->m_pBtnAutomaticCruise->setCheckable(iState > 0);
     if (iState < 0) {
         m_pUi->m_pBtnAutomaticCruise->setIcon(PanelIcon("DangerousGasDetect.svg"));
         m_pUi->m_pBtnAutomaticCruise->setStyleSheet("QPushButton{border: none; image: none;}");
@@ -384,7 +423,7 @@ void CPTZControlWnd::onGetAutomiticCruiseStateFinished(int iState)
 
 void CPTZControlWnd::OnUpdateAutomaticCruise()
 {
-    if (const kestro::ICamera* pCamera = GetCamera())
+    if (const kestro::ICamera* pCamera = GetCamera(); pCamera && m_pUi->m_pBtnAutomaticCruise->isVisible())
         ShowAutomaticCruise(Traitbook::ConfigCapXML::GetLockPTZXML(pCamera->GetLoginHandle(0),
                                                                    int(pCamera->GetChannelNo())) > 0);
 }
@@ -392,14 +431,16 @@ void CPTZControlWnd::OnUpdateAutomaticCruise()
 // The lock time tells what was asked: 0 to start, more to stop.
 void CPTZControlWnd::onSetAutomaticCruiseFinished(bool bRet, uint uErrorCode, int iLockTime)
 {
-    if (bRet)
-        SyncState(CPTZWndCameraMap::FunctionsChanged);
-    else if (uErrorCode == NO_PATROL)
+    if (!bRet && uErrorCode == NO_PATROL)
         ShowInformation(tr("Kestro_Client.pspadffkvb3434.msg"), this);
-    else if (iLockTime < 0)
+    else if (!bRet && iLockTime < 0)
         ShowFailed(CONTROLLING_FAILED);
-    else
+    if (iLockTime < 0)
+        return;
+    if (!bRet)
         ShowInformation(iLockTime == 0 ? tr("Kestro_Client.MVbddkf121zza.msg")
                                        : tr("Kestro_Client.csknskasq22.msg"),
                         this);
+    ShowAutomaticCruise(iLockTime == 0);
+    SyncState(CPTZWndCameraMap::FunctionsChanged); // done or not, the camera has the last word
 }

@@ -3,7 +3,7 @@
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
-#include "playwindow/ui/PTZ/Private/PTZTableModels.h"
+#include "playwindow/ui/PTZ/Private/PTZSteering.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"
 
@@ -77,63 +77,6 @@ int LensCommandOf(const QObject& button)
 
 } // namespace
 
-// --- a motion lasts from its start to exactly one stop ---
-
-int CPTZControlWnd::SpeedOf(int iSpeed) const
-{
-    return iSpeed < 1 ? m_pUi->m_pSliderSpeed->value() : iSpeed;
-}
-
-void CPTZControlWnd::BeginMotion(int iCommand)
-{
-    if (!CanControl())
-        return;
-    const int iSpeed = SpeedOf(0);
-    if (IsFishEye()) {
-        m_motion = {Motion::FishEye, iCommand, {}, false};
-        emit SignalPTZControlStart(iCommand, iSpeed);
-    } else if (IsSkyglassSteered()) {
-        m_motion = {Motion::Skyglass, iCommand, {}, false};
-        emit SignalSkyglassControl(iCommand, iSpeed);
-    } else {
-        StartDeviceMotion(iCommand, iSpeed, m_strNubraSession);
-    }
-}
-
-bool CPTZControlWnd::StartDeviceMotion(int iCommand, int iSpeed, const std::string& strSession)
-{
-    if (!m_pPTZControl->IsAllowed())
-        return false;
-    StopActions(AllActions);
-    const bool bStarted = m_pPTZControl->Control(iCommand, 0, SpeedOf(iSpeed), strSession);
-    m_motion = {Motion::Device, iCommand, strSession, !bStarted};
-    return bStarted;
-}
-
-bool CPTZControlWnd::EndMotion(int iCommand)
-{
-    const Motion motion = std::exchange(m_motion, {});
-    if (iCommand == 0)
-        iCommand = motion.iCommand;
-    switch (motion.enRoute) {
-    case Motion::None:
-        break;
-    case Motion::FishEye:
-        emit SignalPTZControlStop();
-        break;
-    case Motion::Skyglass:
-        emit SignalSkyglassControlStop();
-        break;
-    case Motion::Device:
-        if (!motion.bRefused)
-            return m_pPTZControl->Control(iCommand, 1, SpeedOf(0), motion.strSession);
-        // Perhaps only the answer was lost; the user knows of the failure already.
-        m_pPTZControl->ControlDirect(unsigned(iCommand), true, SpeedOf(0), motion.strSession);
-        break;
-    }
-    return true;
-}
-
 void CPTZControlWnd::changeEvent(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::EnabledChange) {
@@ -142,7 +85,7 @@ void CPTZControlWnd::changeEvent(QEvent* pEvent)
         if (isEnabled()) {
             m_pGreyTimer->stop();
         } else {
-            EndMotion();
+            m_pSteering->EndMotions();
             m_pGreyTimer->start();
         }
     }
@@ -151,26 +94,40 @@ void CPTZControlWnd::changeEvent(QEvent* pEvent)
 
 void CPTZControlWnd::hideEvent(QHideEvent* pEvent)
 {
-    EndMotion();
+    m_pSteering->EndMotions();
     CBasicPTZWnd::hideEvent(pEvent);
 }
 
 // --- from the panel ---
 
-void CPTZControlWnd::onPressSection(QMouseEvent*, int iSection)
+void CPTZControlWnd::BeginMotion(int iCommand)
 {
-    if (iSection == CPTZCloud::Center)
-        OnAutoTurn();
-    else
-        BeginMotion(SECTION_COMMANDS[iSection]);
+    if (CanControl())
+        m_pSteering->BeginMotion(iCommand, m_strNubraSession);
 }
 
-void CPTZControlWnd::onReleaseSection(QMouseEvent*, int iSection)
+void CPTZControlWnd::onPressSection(QMouseEvent* pEvent, int iSection)
 {
     if (iSection == CPTZCloud::Center)
         OnAutoTurn();
     else
-        EndMotion(SECTION_COMMANDS[iSection]);
+        OnSectionMouseEvent(pEvent, iSection);
+}
+
+void CPTZControlWnd::onReleaseSection(QMouseEvent* pEvent, int iSection)
+{
+    onPressSection(pEvent, iSection); // the event tells which it is
+}
+
+void CPTZControlWnd::OnSectionMouseEvent(QMouseEvent* pEvent, int iSection)
+{
+    const int iCommand = size_t(iSection) < std::size(SECTION_COMMANDS) ? SECTION_COMMANDS[iSection] : 0;
+    if (!IsDirection(iCommand) || !pEvent || pEvent->button() != Qt::LeftButton)
+        return;
+    if (pEvent->type() == QEvent::MouseButtonRelease)
+        m_pSteering->EndMotion(iCommand);
+    else
+        BeginMotion(iCommand);
 }
 
 void CPTZControlWnd::ConnectLensButtons()
@@ -181,13 +138,16 @@ void CPTZControlWnd::ConnectLensButtons()
 
 bool CPTZControlWnd::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
+    if (pEvent->type() == QEvent::FocusOut)
+        ReleaseArrowKey(); // its release will go elsewhere
+
     const int iLensCommand = LensCommandOf(*pWatched);
     const bool bPress =
         pEvent->type() == QEvent::MouseButtonPress || pEvent->type() == QEvent::MouseButtonDblClick;
     if (iLensCommand != 0 && (bPress || pEvent->type() == QEvent::MouseButtonRelease) &&
         static_cast<QMouseEvent*>(pEvent)->button() == Qt::LeftButton) {
         if (!bPress)
-            EndMotion();
+            m_pSteering->EndMotion(iLensCommand);
         else if (static_cast<QWidget*>(pWatched)->isEnabled())
             BeginMotion(iLensCommand);
     }
@@ -196,98 +156,53 @@ bool CPTZControlWnd::eventFilter(QObject* pWatched, QEvent* pEvent)
 
 void CPTZControlWnd::keyPressEvent(QKeyEvent* pEvent)
 {
-    if (const PtzControlType enType = ArrowOf(*pEvent); enType != PtzNone)
+    if (const PtzControlType enType = ArrowOf(*pEvent); enType != PtzNone && CanControl()) {
+        m_iArrowCommand = CommandOf(enType);
+        // Keys come up from the child that has the focus.
+        (focusWidget() ? focusWidget() : this)->installEventFilter(this);
         PtzControl(enType, false, -1, -1, false, {});
+    }
     CBasicPTZWnd::keyPressEvent(pEvent);
 }
 
 void CPTZControlWnd::keyReleaseEvent(QKeyEvent* pEvent)
 {
     // Another arrow may have taken over meanwhile.
-    const PtzControlType enType = ArrowOf(*pEvent);
-    if (enType != PtzNone && m_motion.iCommand == CommandOf(enType))
-        PtzControl(enType, true, -1, -1, false, {});
+    if (CommandOf(ArrowOf(*pEvent)) == m_iArrowCommand)
+        ReleaseArrowKey();
     CBasicPTZWnd::keyReleaseEvent(pEvent);
 }
 
-// --- what runs by itself ---
-
-void CPTZControlWnd::StopActions(int iActions)
+void CPTZControlWnd::ReleaseArrowKey()
 {
-    if ((iActions & AutoScanAction) && m_pPTZControl->IsAutoScanRunning()) {
-        m_pPTZControl->SetAutoScanState(false); // the next command ends it
-        SyncState(CPTZWndCameraMap::AutoScanChanged);
-    }
-    if ((iActions & PatternAction) && m_pPTZControl->IsPatternRunning())
-        StopPattern();
-    if ((iActions & PatrolAction) && (IsFishEye() || m_pPTZControl->IsPatrolRunning())) {
-        if (!IsFishEye())
-            StopPatrol();
-        emit SinalStopPratrol();
-    }
+    if (const int iCommand = std::exchange(m_iArrowCommand, 0); m_pSteering->IsHeld(iCommand))
+        m_pSteering->EndMotion(iCommand);
 }
 
 void CPTZControlWnd::OnAutoTurn()
 {
-    if (IsFishEye()) {
-        emit SignalPTZAutoScanClicked(SpeedOf(0));
+    const bool bAllowed = CanControl();
+    if (bAllowed && IsFishEye()) {
+        emit SignalPTZAutoScanClicked(m_pUi->m_pSliderSpeed->value());
         return;
     }
-    if (CanControl()) {
-        ToggleAutoScan(m_strNubraSession);
+    if (bAllowed) {
+        m_pSteering->ToggleAutoScan(m_strNubraSession);
         emit SignalPTZAutoScanClicked(0);
     }
     OnPTZStateNotify(CPTZWndCameraMap::AutoScanChanged, -1);
 }
 
-bool CPTZControlWnd::ToggleAutoScan(const std::string& strSession)
-{
-    const bool bStart = !m_pPTZControl->IsAutoScanRunning();
-    if (IsSkyglassSteered()) {
-        emit SignalSkyglassAutoScanClicked(bStart ? SpeedOf(0) : 0);
-    } else {
-        if (bStart)
-            StopActions(PatternAction | PatrolAction);
-        if (!m_pPTZControl->Control(PTZ_AUTO_SCAN, bStart ? 0 : 1, SpeedOf(0), strSession))
-            return false;
-    }
-    m_pPTZControl->SetAutoScanState(bStart);
-    SyncState(CPTZWndCameraMap::AutoScanChanged);
-    return true;
-}
-
-// --- light and wiper ---
-
-bool CPTZControlWnd::ToggleLight(const std::string& strSession)
-{
-    const bool bOn = m_pPTZControl->IsLightOn();
-    if (!m_pPTZControl->Control(PTZ_LIGHT, bOn ? 1 : 0, SpeedOf(0), strSession))
-        return false;
-    m_pPTZControl->SetLightState(!bOn);
-    SyncState(CPTZWndCameraMap::LightChanged);
-    return true;
-}
-
-bool CPTZControlWnd::ToggleWiper(const std::string& strSession)
-{
-    const bool bOn = m_pPTZControl->IsWiperOn();
-    if (!m_pPTZControl->Control(PTZ_WIPER, bOn ? 1 : 0, SpeedOf(0), strSession))
-        return false;
-    m_pPTZControl->SetWiperState(!bOn);
-    SyncState(CPTZWndCameraMap::WiperChanged);
-    return true;
-}
-
 void CPTZControlWnd::OnClickBtnLight()
 {
     if (CanControl())
-        ToggleLight(m_strNubraSession);
+        m_pSteering->ToggleLight(m_strNubraSession);
 }
 
 void CPTZControlWnd::OnClickBtnWiper()
 {
     if (CanControl())
-        ToggleWiper(m_strNubraSession);
+        m_pSteering->ToggleWiper(m_strNubraSession);
 }
 
 // --- from the picture and the keys ---
@@ -297,7 +212,8 @@ bool CPTZControlWnd::PtzControl(PtzControlType enumCommand, bool bStop, int iNum
 {
     const int iCommand = CommandOf(enumCommand);
     if (bStop && IsMotion(iCommand))
-        return EndMotion(iCommand);
+        return IsDirection(iCommand) ? m_pSteering->EndDirection(iCommand, strNubraSession)
+                                     : m_pSteering->EndMotion(iCommand);
     kestro::ICamera* const pCamera = GetCamera();
     if (!pCamera || (strNubraSession.empty() && pCamera->GetLoginHandle(0) == NoLogin))
         return false;
@@ -310,35 +226,33 @@ bool CPTZControlWnd::PtzControl(PtzControlType enumCommand, bool bStop, int iNum
             KestroGUIToolkit::RolePatternNumber);
         if (!vPattern.isValid())
             return false;
-        StopActions(PatternAction);
-        return PlayPattern(vPattern.toInt());
+        m_pSteering->StopActions(CPTZSteering::PatternAction);
+        return m_pSteering->PlayPattern(vPattern.toInt());
     }
 
     const bool bZoom = iCommand == PTZ_ZOOM_IN || iCommand == PTZ_ZOOM_OUT;
     if (bNeedJudge3DPTZAbility && (IsDirection(iCommand) || bZoom) && IsChannel3DPTZ(*pCamera))
         return true; // steered by three-dimensional commands instead
     if (IsMotion(iCommand))
-        return StartDeviceMotion(iCommand, iSpeed, strNubraSession);
+        return m_pSteering->BeginDeviceMotion(iCommand, iSpeed, strNubraSession);
     if (iCommand == PTZ_AUTO_SCAN)
-        return ToggleAutoScan(strNubraSession);
+        return m_pSteering->ToggleAutoScanAsDirection(strNubraSession);
     if (iCommand == PTZ_LIGHT)
-        return ToggleLight(strNubraSession);
+        return m_pSteering->ToggleLight(strNubraSession);
     if (iCommand == PTZ_WIPER)
-        return ToggleWiper(strNubraSession);
+        return m_pSteering->ToggleWiper(strNubraSession);
     if (!strNubraSession.empty())
         return false;
-    if (iCommand == PTZ_GO_TO_PRESET) {
-        StopActions(AllActions);
-        return m_pPTZControl->Preset(PTZ_GO_TO_PRESET, unsigned(iNumber));
-    }
+    if (iCommand == PTZ_GO_TO_PRESET)
+        return m_pSteering->GoToPreset(iNumber);
     if (iCommand == PTZ_RUN_PATROL)
-        return RunPatrol(iNumber);
+        return m_pSteering->RunPatrol(iNumber);
     return iCommand == PTZ_PLAY_PATTERN && PlayCurrentPattern();
 }
 
 void CPTZControlWnd::SelZoomIn(int iXStart, int iYStart, int iXEnd, int iYEnd)
 {
-    StopActions(AllActions);
+    m_pSteering->StopActions(CPTZSteering::AllActions);
     ARVEX_DVR_POINT_FRAME frame{iXStart, iYStart, iXEnd, iYEnd, 0};
     m_pPTZControl->SelZoomIn(&frame);
 }
@@ -348,7 +262,7 @@ bool CPTZControlWnd::IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop)
     kestro::ICamera* const pCamera = GetCamera();
     if (!pControl || bStop || !pCamera || pCamera->GetLoginHandle(0) == NoLogin || !IsAny3DPTZ(*pCamera))
         return false;
-    StopActions(AllActions);
+    m_pSteering->StopActions(CPTZSteering::AllActions);
     return m_pPTZControl->Control3D(pControl, 0);
 }
 

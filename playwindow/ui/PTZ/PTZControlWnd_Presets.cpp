@@ -1,10 +1,11 @@
-// The list of presets, which the device or the consumer cloud keeps.
+// The list of presets, which the device, the consumer cloud or a fisheye view keeps.
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/InputPresetInfoDlg.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/PTZAbilityJudge.h"
+#include "playwindow/ui/PTZ/Private/PTZSteering.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "playwindow/ui/PTZ/Private/PresetName.h"
@@ -65,6 +66,8 @@ void CPTZControlWnd::InitPresetTable()
     pHeader->setSectionResizeMode(NameColumn, QHeaderView::Stretch);
     table.setColumnWidth(IndexColumn, INDEX_WIDTH);
     table.setColumnWidth(OperationColumn, OPERATION_WIDTH);
+    ShowPresets();
+    table.SetCurrentRow(0);
 }
 
 // --- rows ---
@@ -165,6 +168,7 @@ void CPTZControlWnd::ShowPresets()
 
 void CPTZControlWnd::OnUpdateTable()
 {
+    m_bPresetsUnread = false;
     if (!GetCamera())
         return;
     if (HasDeviceNames() || IsFishEye())
@@ -173,13 +177,25 @@ void CPTZControlWnd::OnUpdateTable()
         ShowPresets();
 }
 
+void CPTZControlWnd::RetryPresets()
+{
+    if (m_bPresetsUnread && m_bFullView)
+        OnUpdateTable();
+}
+
 void CPTZControlWnd::onGetAllDevicePresetFinish(kestro::ICamera* pICamera,
                                                 Fundra::Error::ErrorCode struErrorCode,
                                                 std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets)
 {
-    if (!TakeAnswer(pICamera) || !pPresets)
+    if (!TakeAnswer(pICamera) || IsFishEye())
         return;
-    if (struErrorCode != Fundra::Error::ErrorCode{}) {
+    if (!pPresets) {
+        Fundra::details::CLog::Instance().Info(
+            "PlayWindow", "xqv, onGetAllDevicePresetFinish, pPresets empty", LOG4CXX_LOCATION);
+        return;
+    }
+    m_bPresetsUnread = struErrorCode != Fundra::Error::ErrorCode{};
+    if (m_bPresetsUnread) {
         ShowFailed(struErrorCode, READING_FAILED);
         return;
     }
@@ -190,9 +206,13 @@ void CPTZControlWnd::onGetAllDevicePresetFinish(kestro::ICamera* pICamera,
 // A panel of the camera has saved or cleared a preset.
 void CPTZControlWnd::UpdatePreset(int iNumber)
 {
+    if (IsFishEye() || !m_bFullView)
+        return; // a fisheye view has presets of its own, and the full view reads them all when it comes
     if (HasDeviceNames())
         m_pPTZControl->GetPresetName(m_vecPresetNames.data(), PresetCount(m_capabilities.preset));
     ShowPreset(iNumber - 1);
+    if (iNumber >= 1 && iNumber <= m_pUi->m_pTreeViewPreset->GetRowCount())
+        SetPresetRowColor(iNumber - 1, !KnownPresetName(iNumber).isEmpty());
     if (IsPatrolTabShown())
         RequestPatrols();
 }
@@ -220,13 +240,13 @@ void CPTZControlWnd::OnClickBtnPresetRun()
         emit SignalCallPreset(iRow);
         return;
     }
-    StopActions(AllActions);
     if (m_bCloud) {
+        m_pSteering->StopActions(CPTZSteering::AllActions);
         auto uPreset =
             unsigned(m_pPTZControl->GetNubraPresetNo(m_pUi->m_pTreeViewPreset->GetText(iRow, NameColumn)));
         m_pPTZControl->PresetNubra(PTZ_GO_TO_PRESET, uPreset);
     } else {
-        m_pPTZControl->Preset(PTZ_GO_TO_PRESET, unsigned(iRow + 1));
+        m_pSteering->GoToPreset(iRow + 1);
     }
 }
 
@@ -266,7 +286,7 @@ void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition
     }
     const int iNumber = iRow + 1;
     if (StorePreset(iNumber, strName, bPosition)) {
-        StopActions(AllActions);
+        m_pSteering->StopActions(CPTZSteering::AllActions);
         SyncState(CPTZWndCameraMap::PresetChanged, iNumber);
     } else {
         ShowPreset(iRow); // as it was
@@ -304,7 +324,7 @@ void CPTZControlWnd::OnClickBtnPresetRemove()
         return;
     }
     const QString strName = m_pUi->m_pTreeViewPreset->GetText(iRow, NameColumn);
-    StopActions(AllActions);
+    m_pSteering->StopActions(CPTZSteering::AllActions);
     if (!ClearPreset(iRow + 1, strName)) {
         ShowInformationAndEvent(tr("DeletingPresetFailed") + strName, this);
         return;
@@ -411,12 +431,13 @@ void CPTZControlWnd::OnAddPreset(QString strPresetName, int iPresert, QPoint)
 
 void CPTZControlWnd::OnClickBtnPresetAdd()
 {
-    if (CanControl())
-        AskForPreset(false);
+    AskForPreset(false);
 }
 
 void CPTZControlWnd::AskForPreset(bool bFishEye)
 {
+    if (!CanControl())
+        return;
     const QPointer<CInputPresetInfoDlg> pDialog = new CInputPresetInfoDlg(this, bFishEye);
     pDialog->SetTitle(tr("AddPreset"));
     connect(pDialog, &CInputPresetInfoDlg::ClickedOKSig, this,
@@ -425,4 +446,64 @@ void CPTZControlWnd::AskForPreset(bool bFishEye)
     PlaceBeside(*pDialog, *this);
     pDialog->exec();
     delete pDialog;
+}
+
+// --- presets of a fisheye view: the last row adds one ---
+
+void CPTZControlWnd::onGetAllFishEyePresetFinish(kestro::ICamera* pICamera,
+                                                 Fundra::Error::ErrorCode struErrorCode,
+                                                 std::vector<Livora::FishEyePresetInfo> vsFishEye)
+{
+    if (!TakeAnswer(pICamera) || !IsFishEye())
+        return;
+    CTableWidget& table = *m_pUi->m_pTreeViewPreset;
+    table.Clear(); // it may still show the device's own presets
+    m_bPresetsUnread = struErrorCode != Fundra::Error::ErrorCode{};
+    if (m_bPresetsUnread) {
+        ShowFailed(struErrorCode, READING_FAILED);
+        return;
+    }
+    m_vecFishEyePresets = std::move(vsFishEye);
+    const int iCount = int(m_vecFishEyePresets.size());
+    table.SetRowCount(iCount + 1);
+    for (int iRow = 0; iRow < iCount; ++iRow)
+        ShowFishEyeRow(iRow, m_vecFishEyePresets[size_t(iRow)].iIndex + 1);
+    table.SetUserDefinedData(iCount, IndexColumn, RoleCellButton, 0);
+    table.SetUserDefinedData(iCount, IndexColumn, Qt::DecorationRole, RowIcon("Add.svg"));
+    table.SetCurrentRow(0);
+}
+
+void CPTZControlWnd::OnAddFishEyePreset(QString, int iPresert, QPoint)
+{
+    emit ClosePresetDlg();
+    emit SignalSetPreset(iPresert);
+}
+
+void CPTZControlWnd::AddFishEyePreset(const Livora::FishEyePresetInfo& preset)
+{
+    const int iNumber = preset.iIndex + 1;
+    if (!m_pPTZControl->GetFishEyeStream().AddPreset(preset)) {
+        ShowInformation(DefaultPresetName(iNumber) + ' ' + tr("SaveFailed"), this);
+        return;
+    }
+    const auto it =
+        std::find_if(m_vecFishEyePresets.begin(), m_vecFishEyePresets.end(),
+                     [&](const Livora::FishEyePresetInfo& known) { return known.iIndex == preset.iIndex; });
+    if (it != m_vecFishEyePresets.end()) {
+        *it = preset;
+        return;
+    }
+    const int iRow = int(m_vecFishEyePresets.size());
+    m_vecFishEyePresets.push_back(preset);
+    m_pUi->m_pTreeViewPreset->InsertRow(iRow);
+    ShowFishEyeRow(iRow, iNumber);
+}
+
+void CPTZControlWnd::ClearFishEyePreset(int iRow)
+{
+    if (iRow >= int(m_vecFishEyePresets.size()) ||
+        !m_pPTZControl->GetFishEyeStream().RemovePreset(m_vecFishEyePresets[size_t(iRow)].iIndex))
+        return;
+    m_vecFishEyePresets.erase(m_vecFishEyePresets.begin() + iRow);
+    m_pUi->m_pTreeViewPreset->RemoveRow(iRow);
 }

@@ -2,8 +2,8 @@
 
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
-#include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
+#include "playwindow/ui/PTZ/Private/PTZSteering.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "playwindow/ui/PTZ/Private/PatrolTableEditModel.h"
@@ -61,15 +61,19 @@ void CPTZControlWnd::onGetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error:
     }
 }
 
-// Every panel of the camera shows what runs, whoever started it.
-void CPTZControlWnd::ShowRunningTracks()
+void CPTZControlWnd::MarkRunningPatrol()
 {
     if (IsFishEye())
         return;
     const int iPatrol = m_pPTZControl->IsPatrolRunning() ? m_pPTZControl->GetCurrentPatrol() : 0;
     const QModelIndex miPatrol = m_pPatrolModel->index(iPatrol - 1, 0);
     m_pPatrolModel->SetPatrolCalling(miPatrol, miPatrol.isValid());
+}
 
+// Every panel of the camera shows what runs, whoever started it.
+void CPTZControlWnd::ShowRunningTracks()
+{
+    MarkRunningPatrol();
     const int iPattern = m_pPTZControl->GetCurrentPattern();
     const QModelIndex miPattern = m_pPatternModel->FindPattern(iPattern);
     m_pPatternModel->SetPatternCalling(miPattern, miPattern.isValid() && m_pPTZControl->IsPatternRunning());
@@ -80,37 +84,47 @@ void CPTZControlWnd::ShowRunningTracks()
 void CPTZControlWnd::onPatrolPlayCtl(QModelIndex miIndex, bool bPlay)
 {
     const int iPatrol = miIndex.row() + 1;
-    if (!IsFishEye()) {
-        if (!miIndex.isValid() || !CanControl() || (!bPlay && iPatrol != m_pPTZControl->GetCurrentPatrol()))
-            return;
-        if (bPlay)
-            RunPatrol(iPatrol);
-        else
-            StopPatrol();
-    }
-    if (bPlay)
-        emit SignalRunPratrol();
-    else
-        emit SinalStopPratrol();
-}
-
-bool CPTZControlWnd::RunPatrol(int iPatrol)
-{
-    StopActions(AutoScanAction | PatternAction);
-    if (!m_pPTZControl->Cruise(PTZ_RUN_PATROL, std::uint8_t(iPatrol), 0, 0))
-        return false;
-    m_pPTZControl->SetPatrolRunState(true, iPatrol);
-    SyncState(CPTZWndCameraMap::TracksChanged);
-    return true;
-}
-
-void CPTZControlWnd::StopPatrol()
-{
-    const int iPatrol = m_pPTZControl->GetCurrentPatrol();
-    if (!m_pPTZControl->Cruise(PTZ_STOP_PATROL, std::uint8_t(iPatrol), 0, 0))
+    if (IsFishEye()) {
+        if (!bPlay)
+            emit SinalStopPratrol();
+        else if (CanControl())
+            emit SignalRunPratrol();
         return;
-    m_pPTZControl->SetPatrolRunState(false, iPatrol);
-    SyncState(CPTZWndCameraMap::TracksChanged);
+    }
+    if (!miIndex.isValid() || !CanControl())
+        return;
+    if (bPlay) {
+        m_pSteering->RunPatrol(iPatrol);
+        emit SignalRunPratrol();
+    } else if (iPatrol == m_pPTZControl->GetCurrentPatrol()) {
+        m_pSteering->StopPatrol();
+        emit SinalStopPratrol();
+    }
+}
+
+void CPTZControlWnd::RememberPatrolCamera()
+{
+    if (const kestro::ICamera* pCamera = GetCamera())
+        m_mapPatrolCameras[pCamera] = {pCamera->GetGuid(), pCamera->GetDisplayName()};
+}
+
+bool CPTZControlWnd::TakePatrolChange(const kestro::ICamera* pAsked, Fundra::Error::ErrorCode error,
+                                      const char* szFailure)
+{
+    const bool bSelected = TakeAnswer(pAsked);
+    if (bSelected)
+        RememberPatrolCamera();
+    const auto it = m_mapPatrolCameras.find(pAsked);
+    if (it == m_mapPatrolCameras.end())
+        return false;
+    if (error != NO_ERROR) {
+        KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowLastErrorInfo(
+            ErrorText(error), QString::fromStdString(it->second.strName), QObject::tr(szFailure),
+            parentWidget());
+        return false;
+    }
+    CPTZWndCameraMap::Instance().TellOthers(this, it->second.strGuid, CPTZWndCameraMap::PatrolsChanged);
+    return bSelected;
 }
 
 void CPTZControlWnd::onPatrolDelete(QModelIndex miIndex)
@@ -121,27 +135,45 @@ void CPTZControlWnd::onPatrolDelete(QModelIndex miIndex)
     QString strQuestion = tr("WhetherToDeleteTheCruisePath");
     if (hubcore::CConfigMgr::Instance().iLanguage == CHINESE)
         strQuestion += '?';
-    if (IsConfirmed(tr("Delete"), strQuestion))
-        m_pPTZControl->DelDevicePatrolByNo(GetCamera(), iPatrol, m_capabilities.patrol);
+    if (!IsConfirmed(tr("Delete"), strQuestion))
+        return;
+    RememberPatrolCamera();
+    m_pPTZControl->DelDevicePatrolByNo(GetCamera(), iPatrol, m_capabilities.patrol);
 }
 
 void CPTZControlWnd::onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode)
 {
-    if (!TakeAnswer(pICamera))
+    if (!TakePatrolChange(pICamera, struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToDelete")))
         return;
-    if (struErrorCode != NO_ERROR) {
-        ShowFailed(struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToDelete"));
-        return;
-    }
     const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
     if (!miIndex.isValid())
         return;
     if (miIndex.row() == m_pPatrolModel->GetCallingRow()) {
         if (!IsFishEye())
-            StopPatrol();
+            m_pSteering->StopPatrol();
         emit SinalStopPratrol();
     }
     m_pPatrolModel->SetPatrolConfigured(miIndex, false);
+}
+
+// --- patrols of a fisheye view, which its window runs ---
+
+void CPTZControlWnd::SetFishEyeCruiseState(bool bRunning)
+{
+    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
+    if (miIndex.isValid())
+        m_pPatrolModel->SetPatrolCalling(miIndex, bRunning);
+}
+
+void CPTZControlWnd::GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCruisePoint>& vecPoints)
+{
+    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
+    std::vector<Livora::FishEyeCruisePathInfo> vecPaths;
+    if (!miIndex.isValid() || !m_pPTZControl->GetAllFishEyeCruisePaths(vecPaths))
+        return;
+    for (const Livora::FishEyeCruisePathInfo& path : vecPaths)
+        if (path.iIndex == miIndex.row())
+            vecPoints = path.vecPoints;
 }
 
 // --- the patrol editor, in the list's place ---
@@ -245,18 +277,15 @@ void CPTZControlWnd::onFinishEditPatrolPath()
         return;
     CruisePathStruct path;
     m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);
+    RememberPatrolCamera();
     m_pPTZControl->SetDevicePatrol(GetCamera(), PatrolPointLimit(m_capabilities.patrol), path);
 }
 
 void CPTZControlWnd::onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode)
 {
     m_pUi->m_pConfirmBtn->setText(QObject::tr("Confirm"));
-    if (!TakeAnswer(pICamera))
+    if (!TakePatrolChange(pICamera, struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToModifyPatrol")))
         return;
-    if (struErrorCode != NO_ERROR) {
-        ShowFailed(struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToModifyPatrol"));
-        return;
-    }
     ShowPatrolEditor(false);
     CruisePathStruct path;
     m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);
@@ -275,80 +304,39 @@ void CPTZControlWnd::onPatternPlayCtl(QModelIndex miIndex, bool bPlay)
     if (PatternOf(miIndex) == 0 || !CanControl())
         return;
     if (!bPlay)
-        StopPattern();
-    else if (StopRecording())
-        PlayPattern(PatternOf(miIndex));
+        m_pSteering->StopPattern();
+    else if (m_pSteering->StopRecording())
+        m_pSteering->PlayPattern(PatternOf(miIndex));
 }
 
-bool CPTZControlWnd::PlayPattern(int iPattern)
-{
-    StopActions(AutoScanAction | PatrolAction);
-    return m_pPTZControl->TrackEx(PTZ_PLAY_PATTERN, iPattern) && SetPatternRunning(true, iPattern);
-}
-
-// Without a number: the device plays the one that it has recorded.
 bool CPTZControlWnd::PlayCurrentPattern()
 {
-    if (m_pPTZControl->IsPatternRecording()) {
-        KestroGUIToolkit::CWarningDlg::ShowMessageInfo(
-            tr("Information"), tr("PleaseStopRecordingPatternBeforeProceeding"), this);
-        return false;
-    }
-    StopActions(AutoScanAction | PatrolAction);
-    return m_pPTZControl->Track(PTZ_PLAY_PATTERN) &&
-           SetPatternRunning(true, PatternOf(m_pUi->m_pPatternView->currentIndex()));
-}
-
-void CPTZControlWnd::StopPattern()
-{
-    if (m_pPTZControl->Track(PTZ_STOP_PATTERN))
-        SetPatternRunning(false, m_pPTZControl->GetCurrentPattern());
-}
-
-bool CPTZControlWnd::SetPatternRunning(bool bRunning, int iPattern)
-{
-    m_pPTZControl->SetPatternRunState(bRunning, iPattern);
-    SyncState(CPTZWndCameraMap::TracksChanged);
-    return true;
+    if (!m_pPTZControl->IsPatternRecording())
+        return m_pSteering->PlayRecordedPattern(PatternOf(m_pUi->m_pPatternView->currentIndex()));
+    KestroGUIToolkit::CWarningDlg::ShowMessageInfo(tr("Information"),
+                                                   tr("PleaseStopRecordingPatternBeforeProceeding"), this);
+    return false;
 }
 
 void CPTZControlWnd::onPatternRecordCtl(QModelIndex miIndex, bool bRecord)
 {
-    const int iPattern = PatternOf(miIndex);
-    if (iPattern == 0 || !CanControl() || !StopRecording() || !bRecord)
+    if (PatternOf(miIndex) == 0 || !CanControl())
         return;
-    StopActions(AllActions);
-    if (!m_pPTZControl->TrackEx(PTZ_RECORD_PATTERN, iPattern))
-        return;
-    m_pPTZControl->SetPatternRecordState(true, iPattern);
-    SyncState(CPTZWndCameraMap::TracksChanged);
-}
-
-// True when nothing is being recorded any more.
-bool CPTZControlWnd::StopRecording()
-{
-    if (!m_pPTZControl->IsPatternRecording())
-        return true;
-    const int iPattern = m_pPTZControl->GetCurrentPattern();
-    if (!m_pPTZControl->TrackEx(PTZ_STOP_RECORDING, iPattern))
-        return false;
-    m_pPTZControl->SetPatternRecordState(false, iPattern);
-    SyncState(CPTZWndCameraMap::TracksChanged);
-    return true;
+    if (bRecord)
+        m_pSteering->RecordPattern(PatternOf(miIndex));
+    else
+        m_pSteering->StopRecording();
 }
 
 void CPTZControlWnd::onPatternDeleteCtl(QModelIndex miIndex)
 {
     const int iPattern = PatternOf(miIndex);
-    if (iPattern != 0 && CanControl() && IsConfirmed(tr("Information"), tr("ConfirmToDelete")) &&
-        m_pPTZControl->TrackEx(PTZ_DELETE_PATTERN, iPattern) &&
-        iPattern == m_pPTZControl->GetCurrentPattern())
-        SetPatternRunning(false, iPattern);
+    if (iPattern != 0 && CanControl() && IsConfirmed(tr("Information"), tr("ConfirmToDelete")))
+        m_pSteering->DeletePattern(iPattern);
 }
 
 void CPTZControlWnd::ClearAllPattern()
 {
-    if (CanControl() && IsConfirmed(tr("Information"), tr("ConfirmToDelete")) &&
-        m_pPTZControl->TrackEx(PTZ_DELETE_ALL_PATTERNS, 1))
-        SetPatternRunning(false, m_pPTZControl->GetCurrentPattern());
+    if (CanControl() && IsConfirmed(tr("Information"), tr("ConfirmToDelete")))
+        m_pSteering->DeleteAllPatterns();
 }

@@ -14,10 +14,12 @@ Value CPTZControl::FromStore(Value (Store::*pfnRead)(Params...) const, const Arg
 }
 
 template <class... Params, class... Args>
-void CPTZControl::ToStore(void (Store::*pfnWrite)(Params...), const Args&... args)
+bool CPTZControl::ToStore(void (Store::*pfnWrite)(Params...), const Args&... args)
 {
-    if (Store* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr)
+    Store* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr;
+    if (pStore)
         (pStore->*pfnWrite)(args...);
+    return pStore != nullptr;
 }
 
 bool CPTZControl::IsLightOn() const
@@ -70,7 +72,7 @@ void CPTZControl::SetWiperState(bool bOn)
     ToStore(&Store::SetWiperState, bOn);
 }
 
-void CPTZControl::SetAutoScanState(bool bRunning)
+void CPTZControl::SetAutoScanState(bool bRunning, int /*iSpeed*/)
 {
     ToStore(&Store::SetAutoScanState, bRunning);
 }
@@ -95,9 +97,9 @@ QString CPTZControl::GetCameraPresetName(int iPreset) const
     return QString::fromStdString(FromStore(&Store::GetPresetName, iPreset));
 }
 
-void CPTZControl::SetCameraPresetName(const QString& strName, int iPreset)
+bool CPTZControl::SetCameraPresetName(const QString& strName, int iPreset)
 {
-    ToStore(&Store::SetPresetName, iPreset, strName.toStdString());
+    return ToStore(&Store::SetPresetName, iPreset, strName.toStdString());
 }
 
 bool CPTZControl::IsNubraPresetNameFree(const QString& strName) const

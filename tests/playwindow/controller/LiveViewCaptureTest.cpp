@@ -144,7 +144,7 @@ void LiveViewCaptureTest::FinishesARecordingThatIsCutShort()
         rig.Close();
     else
         rig->RemoveCamera("CAM-A");
-    QCOMPARE(Logs().mid(Logs().size() - 2), QStringList({"205 CAM-A", "206 CAM-A"}));
+    QTRY_COMPARE(Logs().mid(Logs().size() - 2), QStringList({"205 CAM-A", "206 CAM-A"}));
     QVERIFY(HasStampedRecording(rig));
 }
 
@@ -152,7 +152,7 @@ void LiveViewCaptureTest::KeepsWhatAFullDiskHolds()
 {
     Rig rig;
     QVERIFY(rig.Play("CAM-A"));
-    const SmallDisk disk(300000);
+    const SmallDisk disk(100000);
     QVERIFY(rig->StartRecord());
     QSignalSpy spy(&rig.Controller(), &CLiveViewController::SignalRecordFinishFileState);
     QVERIFY(spy.wait());

@@ -26,6 +26,8 @@ private slots:
     void HoldsNoMoreThanTheRecords();
     void KeepsSpecialPresets();
     void SurvivesALostCamera();
+    void ReadsAgainWhatFailed();
+    void LeavesAFisheyeListAlone();
     void DropsAnswersOfAnotherCamera();
     void ClearsWhenConfirmed();
     void KeepsPresetsInTheCloud();
@@ -232,6 +234,31 @@ void PtzPresetsTest::SurvivesALostCamera()
     panel.Settle();
     QVERIFY(NoticeTexts().last().contains("GettingThePresetFailed"));
     QCOMPARE(panel.Text(LIST, 0, 1), "Gate");
+}
+
+void PtzPresetsTest::ReadsAgainWhatFailed()
+{
+    Site().Refuse("GetPresetName", "cam-1", 50, 7, 2);
+    Panel panel;
+    panel.RetryPresets();
+    panel.Settle();
+    QCOMPARE(panel.Rows(LIST).rowCount(), 0);
+    panel.OpenTab("tab_2");
+    panel.OpenTab("m_pTabPreset");
+    QCOMPARE(panel.Rows(LIST).rowCount(), 255);
+    panel.RetryPresets();
+    QCOMPARE(Calls("GetPresetName").size(), 3);
+}
+
+void PtzPresetsTest::LeavesAFisheyeListAlone()
+{
+    Panel panel;
+    Panel fisheye;
+    fisheye.SetFishEyeMode(true);
+    fisheye.Settle();
+    panel.ClickIcon(LIST, 0, Panel::EditIcon);
+    QCOMPARE(panel.Icons(LIST, 0), 3);
+    QCOMPARE(fisheye.Icons(LIST, 0), 0); // still the row that adds one
 }
 
 void PtzPresetsTest::DropsAnswersOfAnotherCamera()

@@ -2,6 +2,7 @@
 
 #include "PtzRig.h"
 #include "playwindow/ui/CellRig.h"
+#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
 
 #include <QtWidgets/QPushButton>
@@ -17,6 +18,8 @@ private slots:
     void EndsEachMotionOnce_data();
     void EndsEachMotionOnce();
     void SteersThroughThePicture();
+    void EndsEachMotionOfThePictureOnce_data();
+    void EndsEachMotionOfThePictureOnce();
     void FollowsTheSelectedCell();
     void ShowsOneStateInAllPanels();
     void WorksOnItsOwnCamera();
@@ -25,6 +28,9 @@ private slots:
     void ShowsARefusedScanAsStopped();
     void ChangesTheHeaterOfOneCamera();
     void TakesBackARefusedPatrol();
+    void SaysWhyTheCameraRefuses_data();
+    void SaysWhyTheCameraRefuses();
+    void AsksNothingWithoutItsFullView();
 };
 
 namespace {
@@ -52,9 +58,43 @@ void SendKey(QWidget& widget, QEvent::Type enType, int iKey, bool bRepeat)
     QCoreApplication::sendEvent(&widget, &event);
 }
 
+// A selected cell in which the mouse steers, with its panel.
+struct SteeredCell
+{
+    SteeredCell()
+    {
+        manager.SetPTZControlWnd(&panel);
+        manager.SetPlayWindows({rig.Cell()});
+        QVERIFY(rig.Play("cam-1"));
+        rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
+    }
+
+    void Drag(const QPoint& pt)
+    {
+        QMouseEvent drag(QEvent::MouseMove, pt, Qt::NoButton, Qt::LeftButton, {});
+        QCoreApplication::sendEvent(rig.Cell(), &drag);
+    }
+
+    void TurnWheel()
+    {
+        QWheelEvent wheel(MIDDLE, MIDDLE, {}, {0, 120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(rig.Cell(), &wheel);
+    }
+
+    static constexpr QPoint TOP{150, 50};
+    static constexpr QPoint MIDDLE{150, 150};
+
+    liveview::CellRig rig{liveview::CARD_ENTRIES, {300, 300}};
+    QWidget display;
+    CPTZControlWnd panel{&display, false, false, true};
+    CPlayWindowsPtzMgr manager{&display};
+};
+using CellSteps = std::function<void(SteeredCell&)>;
+
 } // namespace
 
 Q_DECLARE_METATYPE(Steps)
+Q_DECLARE_METATYPE(CellSteps)
 
 void PtzSteeringTest::init()
 {
@@ -101,6 +141,21 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
         Press(panel.Child("m_pBtnFocusDistanceAdd"));
         Release(panel.Child("m_pBtnFocusDistanceAdd"), OUTSIDE);
     });
+    row("lens while an arrow is held", {"21,0,4", "11,0,4", "11,1,4", "21,1,4"}, [](Panel& panel) {
+        SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
+        panel.Click("m_pBtnFocusDistanceAdd");
+        SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, false);
+    });
+    row("focus lost while an arrow is held", up, [](Panel& panel) {
+        QWidget elsewhere;
+        panel.activateWindow();
+        panel.setFocus();
+        QTRY_VERIFY(panel.hasFocus());
+        SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
+        elsewhere.show();
+        elsewhere.activateWindow();
+        QTRY_VERIFY(!panel.hasFocus());
+    });
     row("held key", up, [](Panel& panel) {
         SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
         for (int iRepeat = 0; iRepeat < 3; ++iRepeat) {
@@ -126,25 +181,74 @@ void PtzSteeringTest::EndsEachMotionOnce()
 
 void PtzSteeringTest::SteersThroughThePicture()
 {
-    liveview::CellRig rig(liveview::CARD_ENTRIES, {300, 300});
-    QWidget display;
-    CPTZControlWnd panel(&display, false, false, true);
-    CPlayWindowsPtzMgr manager(&display);
-    manager.SetPTZControlWnd(&panel);
-    manager.SetPlayWindows({rig.Cell()});
-    manager.SetPlayWindows({rig.Cell()}); // binding again changes nothing
-    QVERIFY(rig.Play("cam-1"));
-    rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
+    SteeredCell cell;
+    cell.manager.SetPlayWindows({cell.rig.Cell()}); // binding again changes nothing
     Viewdex::CLocalLogManager::Instance().ClearLogs();
 
-    Press(rig.Cell(), {50, 50});
-    QMouseEvent drag(QEvent::MouseMove, QPointF(150, 50), Qt::NoButton, Qt::LeftButton, {});
-    QCoreApplication::sendEvent(rig.Cell(), &drag);
-    Release(rig.Cell(), {150, 50});
+    Press(cell.rig.Cell(), {50, 50});
+    cell.Drag(cell.TOP);
+    Release(cell.rig.Cell(), cell.TOP);
     QCOMPARE(Calls("Control"), QStringList({"25,0,4", "21,0,4", "21,1,4"}));
     const auto vecLogs = Viewdex::CLocalLogManager::Instance().Logs();
     QCOMPARE(vecLogs.size(), size_t(2));
     QCOMPARE(vecLogs.front().iType, 300);
+}
+
+void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
+{
+    QTest::addColumn<CellSteps>("steps");
+    QTest::addColumn<QStringList>("commands");
+    const auto row = [](const char* szName, const QStringList& commands, const CellSteps& steps) {
+        QTest::newRow(szName) << steps << commands;
+    };
+    const QStringList up{"21,0,4", "21,1,4"};
+    row("wheel meanwhile", {"21,0,4", "11,0,4", "11,1,4", "21,1,4"}, [](SteeredCell& cell) {
+        Press(cell.rig.Cell(), cell.TOP);
+        cell.TurnWheel();
+        Release(cell.rig.Cell(), cell.TOP);
+    });
+    row("right withdrawn", up, [](SteeredCell& cell) {
+        Press(cell.rig.Cell(), cell.TOP);
+        Site().Forbid(2, 2, "cam-1");
+        Release(cell.rig.Cell(), cell.TOP);
+    });
+    row("right withdrawn on the way to the centre", up, [](SteeredCell& cell) {
+        Press(cell.rig.Cell(), cell.TOP);
+        Site().Forbid(2, 2, "cam-1");
+        cell.Drag(cell.MIDDLE);
+        Release(cell.rig.Cell(), cell.MIDDLE);
+    });
+    row("cell deleted during a press", up, [](SteeredCell& cell) {
+        Press(cell.rig.Cell(), cell.TOP);
+        cell.rig.DeleteCell();
+        QVERIFY(!cell.panel.GetPTZControl()->GetCamera());
+        QTest::mouseRelease(&cell.rig.Card(), Qt::LeftButton);
+    });
+    row("cell deleted during a wheel step", {"11,0,4", "11,1,4"}, [](SteeredCell& cell) {
+        cell.rig->SetSelected(true);
+        QTimer::singleShot(0, &cell.display, [&] { cell.rig.DeleteCell(); });
+        cell.TurnWheel();
+    });
+    row("scan ends with the control", {"29,0,4", "21,1,4"}, [](SteeredCell& cell) {
+        QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
+        cell.rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
+        QVERIFY(!cell.panel.GetPTZControl()->IsAutoScanRunning());
+    });
+    row("scan replaces the direction", {"21,0,4", "29,0,4"}, [](SteeredCell& cell) {
+        Press(cell.rig.Cell(), cell.TOP);
+        cell.Drag(cell.MIDDLE);
+        Release(cell.rig.Cell(), cell.MIDDLE);
+        cell.panel.SetCamera(nullptr, {});
+    });
+}
+
+void PtzSteeringTest::EndsEachMotionOfThePictureOnce()
+{
+    QFETCH(CellSteps, steps);
+    QFETCH(QStringList, commands);
+    SteeredCell cell;
+    steps(cell);
+    QCOMPARE(Calls("Control"), commands);
 }
 
 void PtzSteeringTest::FollowsTheSelectedCell()
@@ -320,6 +424,50 @@ void PtzSteeringTest::TakesBackARefusedPatrol()
     QTRY_COMPARE(NoticeTexts().size(), 1);
     panel.Click("m_pBtnCurise");
     QTRY_COMPARE(Calls("OneTouchCurise"), QStringList({"1", "1"}));
+}
+
+void PtzSteeringTest::SaysWhyTheCameraRefuses_data()
+{
+    QTest::addColumn<QString>("button");
+    QTest::addColumn<QString>("operation");
+    QTest::addColumn<int>("code");
+    QTest::addColumn<QString>("notice");
+    QTest::newRow("heater unread") << "m_pBtnPTDeicing"
+                                   << "GetManualPTDeicingStatus" << 7
+                                   << "YuntaiDeicingFailedTnJJIwHrJError 50-7";
+    QTest::newRow("heater offline") << "m_pBtnDeicing"
+                                    << "SetManualDeicingStatus" << 7
+                                    << "FailedToEnableManualDe-icingHeaterError 50-7";
+    QTest::newRow("no patrol") << "m_pBtnAutomaticCruise"
+                               << "SetAutomaticCruise" << 4502 << "Kestro_Client.pspadffkvb3434.msg";
+    QTest::newRow("no cruise") << "m_pBtnAutomaticCruise"
+                               << "SetAutomaticCruise" << 23 << "Kestro_Client.MVbddkf121zza.msg";
+}
+
+void PtzSteeringTest::SaysWhyTheCameraRefuses()
+{
+    QFETCH(QString, button);
+    QFETCH(QString, operation);
+    QFETCH(int, code);
+    QFETCH(QString, notice);
+    Panel panel;
+    Site().SetAnswer("WarningDlg", "1");
+    Site().Refuse(operation.toStdString(), "cam-1", 50, code, -1);
+    panel.Click(qPrintable(button));
+    QTRY_COMPARE(NoticeTexts().value(0), notice);
+    QTRY_VERIFY(panel.Child("m_pBtnAutomaticCruise")); // under this name it shows as stopped
+}
+
+void PtzSteeringTest::AsksNothingWithoutItsFullView()
+{
+    Panel folded;
+    folded.ShowFullView(false);
+    Site().ClearJournal();
+    folded.OnPTZStateNotify(CPTZWndCameraMap::FunctionsChanged, -1);
+    folded.OnPTZStateNotify(CPTZWndCameraMap::DeicingChanged, -1);
+    folded.OnUpdateAutomaticCruise();
+    folded.Settle();
+    QVERIFY(Site().Journal().empty());
 }
 
 TEST_MAIN(PtzSteeringTest)

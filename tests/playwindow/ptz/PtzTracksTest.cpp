@@ -19,6 +19,8 @@ private slots:
     void SurvivesALostCamera();
     void DropsThePatrolOfAnotherCamera();
     void DeletesTheRunningPatrol();
+    void TellsOfAChangeWhateverIsSelected();
+    void RunsNoFisheyePatrolWithoutTheRight();
     void RecordsAndPlaysPatterns();
     void GivesFisheyePointsTheirPosition();
 };
@@ -163,6 +165,41 @@ void PtzTracksTest::DropsThePatrolOfAnotherCamera()
     QVERIFY(panel.Child(PATROLS)->isVisible() && !panel.Child(POINTS)->isVisible());
     QCOMPARE(panel.Icons(PATROLS, 0), 1);
     QVERIFY(NoticeTexts().isEmpty());
+}
+
+void PtzTracksTest::TellsOfAChangeWhateverIsSelected()
+{
+    Panel panel;
+    Panel other;
+    panel.OpenTab(PATROL_TAB);
+    other.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
+    panel.Settle();
+    panel.Click("m_pAddBtn");
+    ConfirmPatrol(panel);
+    QTRY_COMPARE(other.Icons(PATROLS, 1), 3);
+
+    panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
+    panel.Settle();
+    Site().Refuse("setCruise", "cam-1", 50, 7);
+    panel.Click("m_pConfirmBtn");
+    panel.Select("cam-2");
+    QTRY_COMPARE(NoticeTexts().size(), 1);
+    QVERIFY(NoticeTexts().front().contains("FailedToModifyPatrol"));
+    QCOMPARE(Notices().Notices().front().strTitle, "Dome 1");
+}
+
+void PtzTracksTest::RunsNoFisheyePatrolWithoutTheRight()
+{
+    Panel panel;
+    panel.SetFishEyeMode(true);
+    panel.Settle();
+    Site().Forbid(2, 2, "cam-1");
+    QSignalSpy spy(&panel, &CPTZControlWnd::SignalRunPratrol);
+    panel.onPatrolPlayCtl(panel.Rows(PATROLS).index(0, 2), true);
+    panel.onPresetTableClicked(panel.Rows("m_pTreeViewPreset").index(0, 0),
+                               KestroGUIToolkit::RoleCellButton); // opens no dialog
+    QVERIFY(spy.isEmpty());
 }
 
 void PtzTracksTest::DeletesTheRunningPatrol()

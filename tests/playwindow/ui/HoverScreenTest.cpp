@@ -1,4 +1,4 @@
-// A cell on a real screen: what comes and goes with the mouse, and that it does so once.
+// A cell on a real screen: what comes and goes with the mouse, and that it does so once; its drag.
 
 #include "CellRig.h"
 
@@ -10,6 +10,7 @@ class HoverScreenTest : public QObject
 
 private slots:
     void ShowsItsControlsWhileTheMouseIsInside();
+    void EndsItsDragWhenItGoes();
 };
 
 namespace {
@@ -80,6 +81,18 @@ void HoverScreenTest::ShowsItsControlsWhileTheMouseIsInside()
     QCursor::setPos(OUTSIDE);
     QTRY_COMPARE(changes.iHidden, 3);
     QCOMPARE(changes.iShown, 3);
+}
+
+void HoverScreenTest::EndsItsDragWhenItGoes()
+{
+    BuildSite();
+    CellRig rig;
+    QVERIFY(QTest::qWaitForWindowExposed(&rig.Card()) && rig.Play("CAM-A"));
+    QTest::mousePress(rig.Cell(), Qt::LeftButton, {}, {100, 100});
+    QTimer::singleShot(0, this, [&] { rig.DeleteCell(); });
+    QMouseEvent move(QEvent::MouseMove, QPointF(200, 200), Qt::NoButton, Qt::LeftButton, {});
+    QCoreApplication::sendEvent(rig.Cell(), &move); // returns when the drag has ended
+    QVERIFY(!rig.Cell());
 }
 
 TEST_MAIN(HoverScreenTest)

@@ -152,8 +152,9 @@ bool COnScreenPtzController::OnMouseRelease(const QPoint& pos)
     const int iMode = m_draw.iMode;
     if (iMode == PtzDirections) {
         m_bMoving = false;
-        m_enDirection = DirectionAt(Clamped(pos));
-        if (m_enDirection != CPTZControlWnd::PtzAutoScan) // which goes on until it is switched off
+        // Auto scan goes on until it is switched off.
+        const auto enHeld = std::exchange(m_enDirection, DirectionAt(Clamped(pos)));
+        if (m_enDirection != CPTZControlWnd::PtzAutoScan || enHeld != CPTZControlWnd::PtzAutoScan)
             StopMoving();
         return true;
     }

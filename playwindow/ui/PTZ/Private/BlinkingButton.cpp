@@ -37,10 +37,6 @@ CBlinkingButton::CBlinkingButton(QPushButton* pButton, int iInterval, const char
     : m_pButton(pButton), m_iconOn(PanelIcon(szIconOn)), m_iconOff(PanelIcon(szIconOff))
 {
     m_timer.setInterval(iInterval);
-    QObject::connect(&m_timer, &QTimer::timeout, &m_timer, [this] {
-        if (!m_bSteady)
-            Show(!m_bLit);
-    });
     Show(false);
 }
 
@@ -50,9 +46,18 @@ void CBlinkingButton::Show(bool bLit)
     m_pButton->setIcon(bLit ? m_iconOn : m_iconOff);
 }
 
+void CBlinkingButton::Blink()
+{
+    if (m_bSteady)
+        return;
+    Show(!m_bLit);
+    m_pButton->setCheckable(!m_bLit);
+}
+
 void CBlinkingButton::SetOn(bool bOn)
 {
     Show(bOn);
+    m_pButton->setCheckable(false);
     SetFramed(m_pButton, bOn);
     if (bOn)
         m_timer.start();

@@ -22,6 +22,10 @@ public:
     void SetOn(bool bOn);
     void SetSteady(bool bSteady) { m_bSteady = bSteady; }
 
+    // The timer runs while the function is on; the owner blinks with each of its ticks.
+    const QTimer& Timer() const { return m_timer; }
+    void Blink();
+
 private:
     void Show(bool bLit);
 

@@ -213,17 +213,28 @@ std::vector<PresetStruct> ListPresets(const std::vector<FishEyePresetInfo>& vecF
 
 } // namespace
 
-CPTZInfoConfig::CPTZInfoConfig(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pFishEyeStream)
-    : m_pFishEyeStream(std::move(pFishEyeStream))
-{
-}
-
-void CPTZInfoConfig::SetCamera(std::shared_ptr<kestro::ICamera> pCamera,
-                               std::shared_ptr<Livora::CPTZCtrlStream> pStream)
+void CPTZInfoConfig::SetCamera(std::shared_ptr<kestro::ICamera> pCamera)
 {
     const std::lock_guard lock(m_mutex);
     m_target.pCamera = std::move(pCamera);
+}
+
+void CPTZInfoConfig::SetPTZCtrlStream(std::shared_ptr<Livora::CPTZCtrlStream> pStream)
+{
+    const std::lock_guard lock(m_mutex);
     m_target.pStream = std::move(pStream);
+}
+
+void CPTZInfoConfig::SetFishEyePTZCtrlStream(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pStream)
+{
+    const std::lock_guard lock(m_mutex);
+    m_target.pFishEyeStream = std::move(pStream);
+}
+
+bool CPTZInfoConfig::IsCurrentCamera(const kestro::ICamera* pICamera) const
+{
+    const std::lock_guard lock(m_mutex);
+    return pICamera && pICamera == m_target.pCamera.get();
 }
 
 void CPTZInfoConfig::SetFishEyeMode(bool bFishEye)
@@ -236,7 +247,8 @@ CPTZInfoConfig::Target CPTZInfoConfig::TargetOf(kestro::ICamera* pICamera) const
 {
     const std::lock_guard lock(m_mutex);
     Target target = m_target;
-    if (target.pCamera.get() != pICamera)
+    const bool bStream = target.bFishEye ? bool(target.pFishEyeStream) : bool(target.pStream);
+    if (target.pCamera.get() != pICamera || !bStream)
         target.pCamera.reset();
     return target;
 }
@@ -247,7 +259,7 @@ void CPTZInfoConfig::onSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPre
     const Target target = TargetOf(pICamera);
     ErrorCode error = NOT_THE_CAMERA;
     if (target.pCamera && target.bFishEye) {
-        error = WriteFishEyePatrol(*m_pFishEyeStream, iPatrolPresetCap, struCruisePath);
+        error = WriteFishEyePatrol(*target.pFishEyeStream, iPatrolPresetCap, struCruisePath);
     } else if (target.pCamera) {
         ARVEX_DVR_CRUISEPOINT_V50 record = MakeRecord(struCruisePath.vecPoints);
         error = Outcome(target.pStream->setCruise(record, struCruisePath.iPathNo));
@@ -263,7 +275,7 @@ void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCou
     ErrorCode error = NOT_THE_CAMERA;
     if (target.pCamera && target.bFishEye) {
         std::vector<FishEyeCruisePathInfo> vecPaths;
-        error = Outcome(m_pFishEyeStream->GetAllCruisePaths(vecPaths, true));
+        error = Outcome(target.pFishEyeStream->GetAllCruisePaths(vecPaths, true));
         for (int iPath = 0; error == NO_ERROR && iPath < iCruiseCount; ++iPath)
             vecPatrols.push_back({iPath + 1, PointsOf(vecPaths, iPath)});
     } else if (target.pCamera && iCruiseCount > 0) {
@@ -292,7 +304,7 @@ void CPTZInfoConfig::onGetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruis
     ErrorCode error = NOT_THE_CAMERA;
     if (target.pCamera && target.bFishEye) {
         std::vector<FishEyeCruisePathInfo> vecPaths;
-        error = Outcome(m_pFishEyeStream->GetAllCruisePaths(vecPaths, true));
+        error = Outcome(target.pFishEyeStream->GetAllCruisePaths(vecPaths, true));
         path.vecPoints = PointsOf(vecPaths, iCruiseNo - 1);
     } else if (target.pCamera) {
         ARVEX_DVR_CRUISEPOINT_V50 record;
@@ -314,7 +326,7 @@ void CPTZInfoConfig::onGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Pre
     ErrorCode error = NOT_THE_CAMERA;
     if (target.pCamera && target.bFishEye) {
         std::vector<FishEyePresetInfo> vecFishEye;
-        error = Outcome(m_pFishEyeStream->GetAllPresets(vecFishEye, true));
+        error = Outcome(target.pFishEyeStream->GetAllPresets(vecFishEye, true));
         vecPresets = ListPresets(vecFishEye);
     } else if (target.pCamera) {
         PresetNames pNames;
@@ -339,7 +351,9 @@ void CPTZInfoConfig::getAllDevicePreset(kestro::ICamera* pICamera, const Traitbo
     if (target.bFishEye) {
         std::vector<FishEyePresetInfo> vecFishEye;
         Log("xqv, m_pFishPTZCtrlStream->GetAllPresets begin------");
-        const ErrorCode error = Outcome(m_pFishEyeStream->GetAllPresets(vecFishEye, true));
+        const ErrorCode error = target.pFishEyeStream
+                                    ? Outcome(target.pFishEyeStream->GetAllPresets(vecFishEye, true))
+                                    : NOT_THE_CAMERA;
         if (error == NO_ERROR)
             Log("xqv, m_pFishPTZCtrlStream->GetAllPresets end------");
         emit signalGetAllFishEyePresetFinish(pICamera, error, vecFishEye);
@@ -361,9 +375,10 @@ void CPTZInfoConfig::onDelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruis
 {
     const Target target = TargetOf(pICamera);
     const auto remove = [&](int iPoint) {
-        return target.bFishEye ? m_pFishEyeStream->RemovePresetFromCurisePt(iCruiseNo - 1, iPoint - 1, true)
-                               : target.pStream->Cruise(PTZ_DELETE_PATROL_POINT, std::uint8_t(iCruiseNo),
-                                                        std::uint8_t(iPoint), 1, true);
+        return target.bFishEye
+                   ? target.pFishEyeStream->RemovePresetFromCurisePt(iCruiseNo - 1, iPoint - 1, true)
+                   : target.pStream->Cruise(PTZ_DELETE_PATROL_POINT, std::uint8_t(iCruiseNo),
+                                            std::uint8_t(iPoint), 1, true);
     };
     ErrorCode error = target.pCamera ? NO_ERROR : NOT_THE_CAMERA;
     const int iPoints = PatrolPointLimit(struCap);

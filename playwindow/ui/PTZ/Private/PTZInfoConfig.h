@@ -17,11 +17,14 @@ class CPTZInfoConfig : public QObject
 {
     Q_OBJECT
 public:
-    explicit CPTZInfoConfig(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pFishEyeStream);
-
     // From the GUI thread. A request that runs goes on with the camera it began with.
-    void SetCamera(std::shared_ptr<kestro::ICamera> pCamera, std::shared_ptr<Livora::CPTZCtrlStream> pStream);
+    void SetCamera(std::shared_ptr<kestro::ICamera> pCamera);
+    void SetPTZCtrlStream(std::shared_ptr<Livora::CPTZCtrlStream> pStream);
+    void SetFishEyePTZCtrlStream(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pStream);
     void SetFishEyeMode(bool bFishEye);
+    bool IsCurrentCamera(const kestro::ICamera* pICamera) const;
+
+    void getAllDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& struCap);
 
 signals:
     void signalSetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
@@ -49,14 +52,13 @@ public slots:
 private:
     struct Target
     {
-        std::shared_ptr<kestro::ICamera> pCamera; // none when the request's camera is not the current one
+        std::shared_ptr<kestro::ICamera> pCamera; // none for a request that cannot be served
         std::shared_ptr<Livora::CPTZCtrlStream> pStream;
+        std::shared_ptr<Livora::CFishEyePTZCtrlStream> pFishEyeStream;
         bool bFishEye = false;
     };
     Target TargetOf(kestro::ICamera* pICamera) const;
-    void getAllDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& struCap);
 
-    const std::shared_ptr<Livora::CFishEyePTZCtrlStream> m_pFishEyeStream;
     mutable std::mutex m_mutex;
     Target m_target;
 };

@@ -19,7 +19,7 @@ signals:
 protected:
     void resizeEvent(QResizeEvent* pEvent) override;
 
-private:
+private slots:
     void onItemClicked(const QModelIndex& miIndex, KestroGUIToolkit::CItemDataRole enumType);
 };
 
@@ -37,7 +37,7 @@ signals:
 protected:
     void resizeEvent(QResizeEvent* pEvent) override;
 
-private:
+private slots:
     // While a pattern is being recorded it can only be stopped.
     void onItemClicked(const QModelIndex& miIndex, KestroGUIToolkit::CItemDataRole enumType);
 };

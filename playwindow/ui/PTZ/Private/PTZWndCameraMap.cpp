@@ -24,3 +24,10 @@ void CPTZWndCameraMap::SyncPTZState(CPTZControlWnd* pSource, int iKind, int iVal
     for (CPTZControlWnd* pPanel : m_mapPanels.keys(pCamera->GetGuid()))
         pPanel->OnPTZStateNotify(iKind, iValue);
 }
+
+void CPTZWndCameraMap::TellOthers(const CPTZControlWnd* pSource, const std::string& strCameraGuid, int iKind)
+{
+    for (CPTZControlWnd* pPanel : m_mapPanels.keys(strCameraGuid))
+        if (pPanel != pSource)
+            pPanel->OnPTZStateNotify(iKind, -1);
+}

@@ -20,8 +20,9 @@ public:
         PresetChanged = 5, // with its number
         DeicingChanged = 6,
         PTDeicingChanged = 7,
-        TracksChanged = 8,   // a patrol or pattern began or ended
-        FunctionsChanged = 9 // face capture or automatic cruise
+        TracksChanged = 8,    // a patrol or pattern began or ended
+        FunctionsChanged = 9, // face capture or automatic cruise
+        PatrolsChanged = 10   // one was saved or deleted
     };
 
     // False for a panel without a camera.
@@ -29,6 +30,8 @@ public:
     bool RemovePTZWnd(CPTZControlWnd* pPanel);
     // Reaches the source too.
     void SyncPTZState(CPTZControlWnd* pSource, int iKind, int iValue = -1);
+    // For a source that may show another camera by now.
+    void TellOthers(const CPTZControlWnd* pSource, const std::string& strCameraGuid, int iKind);
 
 private:
     QMap<CPTZControlWnd*, std::string> m_mapPanels;

@@ -1,0 +1,89 @@
+#pragma once
+// What moves a camera: the motions that the user holds, and the scan, patrol or pattern that runs by itself
+// until the user steers. Every motion that was started gets exactly one stop. Knows no widget.
+
+#include <QtCore/QObject>
+
+#include <set>
+#include <string>
+
+namespace KestroPlayWindow {
+
+class CPTZControl;
+
+class CPTZSteering : public QObject
+{
+    Q_OBJECT
+public:
+    enum RunningAction { AutoScanAction = 1, PatternAction = 2, PatrolAction = 4, AllActions = 7 };
+
+    explicit CPTZSteering(CPTZControl& control) : m_control(control) {}
+
+    void SetSpeed(int iSpeed) { m_iSpeed = iSpeed; }
+    // Such a camera stands still, and its view is moved by the window that shows it.
+    void SetSkyglass(bool bSkyglass) { m_bSkyglass = bSkyglass; }
+
+    // --- held motions: one direction and one lens command at a time ---
+    void BeginMotion(int iCommand, const std::string& strSession); // of the view, where there is one
+    bool BeginDeviceMotion(int iCommand, int iSpeed,
+                           const std::string& strSession); // speed below 1: the set one
+    // Any direction ends the held one; a lens command ends only itself.
+    bool EndMotion(int iCommand);
+    void EndMotions();
+    bool IsHeld(int iCommand) const;
+
+    // --- what runs by itself ---
+    void StopActions(int iActions);
+    bool ToggleAutoScan(const std::string& strSession);
+    // On the picture the scan is the ninth direction: it outlasts the click, and a direction's stop ends it.
+    bool ToggleAutoScanAsDirection(const std::string& strSession);
+    bool EndDirection(int iCommand, const std::string& strSession);
+    bool ToggleLight(const std::string& strSession);
+    bool ToggleWiper(const std::string& strSession);
+
+    bool GoToPreset(int iPreset);
+    bool RunPatrol(int iPatrol);
+    void StopPatrol();
+    bool PlayPattern(int iPattern);
+    bool PlayRecordedPattern(int iShownAs); // the one that the device has recorded last
+    void StopPattern();
+    bool RecordPattern(int iPattern);
+    bool StopRecording(); // true when nothing is being recorded any more
+    bool DeletePattern(int iPattern);
+    bool DeleteAllPatterns();
+
+signals:
+    void SignalStateChanged(int iKind); // a CPTZWndCameraMap::Kind
+    void SignalPatrolInterrupted();
+
+    void SignalFishEyeStart(int iCommand, int iSpeed);
+    void SignalFishEyeStop();
+    void SignalSkyglassStart(int iCommand, int iSpeed);
+    void SignalSkyglassStop();
+    void SignalSkyglassAutoScan(int iSpeed); // 0 ends it
+
+private:
+    struct Motion
+    {
+        enum Route { None, Device, FishEye, Skyglass };
+        Route enRoute = None;
+        int iCommand = 0;
+        std::string strSession;
+        bool bRefused = false;
+    };
+
+    Motion& MakeRoomFor(int iCommand, Motion::Route enRoute);
+    bool End(Motion& held, int iCommand);
+    void SetAutoScanRunning(bool bRunning);
+    bool SetPatternRunning(bool bRunning, int iPattern);
+    std::string CameraGuid() const;
+
+    CPTZControl& m_control;
+    int m_iSpeed = 1;
+    bool m_bSkyglass = false;
+    Motion m_direction;
+    Motion m_lens;
+    std::set<std::string> m_setScansAsDirection; // by camera: the panel may serve others in between
+};
+
+} // namespace KestroPlayWindow
