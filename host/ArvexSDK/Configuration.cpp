@@ -5,6 +5,8 @@
 
 #include "site/PtzUnit.h"
 
+#include <QtCore/QDateTime>
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -116,13 +118,34 @@ bool ReadInto(const Access& access, void* pBuffer)
     return static_cast<bool>(access);
 }
 
+// Devices go by the machine's clock, unless the site's answer "DeviceClock" gives the seconds since 1970.
+bool ReadClock(int iLogin, void* pBuffer, unsigned uSize)
+{
+    if (!host::CallDevice("ARVEX_DVR_GetDVRConfig", iLogin, 0, std::to_string(ARVEX_DVR_GET_TIME)))
+        return false;
+    if (uSize != sizeof(ARVEX_DVR_TIME))
+        return host::FailDeviceCall(host::NotOffered);
+    const std::string strClock = host::Site::Instance().Answer("DeviceClock");
+    const QDateTime now =
+        strClock.empty() ? QDateTime::currentDateTime() : QDateTime::fromSecsSinceEpoch(std::stoll(strClock));
+    const auto field = [](int iValue) { return static_cast<std::uint32_t>(iValue); };
+    const ARVEX_DVR_TIME clock{field(now.date().year()),   field(now.date().month()),
+                               field(now.date().day()),    field(now.time().hour()),
+                               field(now.time().minute()), field(now.time().second())};
+    std::memcpy(pBuffer, &clock, sizeof(clock));
+    return true;
+}
+
 } // namespace
 
 bool ARVEX_DVR_GetDVRConfig(int iLogin, unsigned uCommand, int iChannel, void* pBuffer, unsigned uSize,
                             unsigned& uReturned)
 {
-    const bool bRead = ReadInto(
-        Open("ARVEX_DVR_GetDVRConfig", iLogin, &Configuration::uRead, uCommand, iChannel, uSize), pBuffer);
+    const bool bRead = uCommand == ARVEX_DVR_GET_TIME
+                           ? ReadClock(iLogin, pBuffer, uSize)
+                           : ReadInto(Open("ARVEX_DVR_GetDVRConfig", iLogin, &Configuration::uRead, uCommand,
+                                           iChannel, uSize),
+                                      pBuffer);
     uReturned = bRead ? uSize : 0;
     return bRead;
 }

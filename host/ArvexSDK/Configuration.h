@@ -5,6 +5,7 @@
 #include "ArvexSDK/Records.h"
 
 enum ARVEX_DVR_COMMAND : unsigned {
+    ARVEX_DVR_GET_TIME = 118, // of the whole device: any channel will do
     ARVEX_DVR_SET_HEAD_POSITION = 292,
     ARVEX_DVR_GET_HEAD_POSITION = 293,
     ARVEX_DVR_SET_ZERO_ZOOM = 1106,

@@ -31,6 +31,18 @@ struct ARVEX_DVR_CRUISEPOINT_V50
 };
 static_assert(sizeof(ARVEX_DVR_CRUISEPOINT_V50) == 3140);
 
+// A device's clock, in local time.
+struct ARVEX_DVR_TIME
+{
+    std::uint32_t dwYear = 0;
+    std::uint32_t dwMonth = 0;
+    std::uint32_t dwDay = 0;
+    std::uint32_t dwHour = 0;
+    std::uint32_t dwMinute = 0;
+    std::uint32_t dwSecond = 0;
+};
+static_assert(sizeof(ARVEX_DVR_TIME) == 24);
+
 // Whether the camera follows by itself what moves.
 struct ARVEX_DVR_TRACK
 {

@@ -12,6 +12,12 @@ void CDataObjectMapper::AddMapping(int iKey, const char* szProperty, QObject* pO
         pObject->setProperty(szProperty, entry.vValue);
 }
 
+void CDataObjectMapper::RemoveMapping(const QObject* pObject)
+{
+    for (auto& [iKey, entry] : m_mapEntries)
+        std::erase_if(entry.vecTargets, [=](const Target& target) { return target.pObject == pObject; });
+}
+
 bool CDataObjectMapper::SetMappedValue(int iKey, const QVariant& vValue)
 {
     const auto it = m_mapEntries.find(iKey);

@@ -16,6 +16,7 @@ public:
 
     // Several objects may hang on one key. Without an object the key only stores its value.
     void AddMapping(int iKey, const char* szProperty, QObject* pObject);
+    void RemoveMapping(const QObject* pObject); // from all its keys, which keep their values
 
     // False when the key is unknown.
     bool SetMappedValue(int iKey, const QVariant& vValue);

@@ -137,6 +137,7 @@ bool ChannelInfoAbility::SaveChannelInfoAbility(const std::string& strSerial, co
 bool BasicCapability::GetBasicCapability(BasicCapability& capability, int iLogin)
 {
     capability.bSupport3DPTZ = Supports3DPTZ();
+    capability.bMotionSearch = true;
     return host::CallDevice("GetBasicCapability", iLogin, 0);
 }
 

@@ -71,6 +71,7 @@ struct BasicCapability : Record
     using Record::Record;
 
     bool bSupport3DPTZ = false;
+    bool bMotionSearch = false; // its recordings can be searched for motion
 
     static bool GetBasicCapability(BasicCapability& capability, int iLogin);
 

@@ -6,4 +6,5 @@
 #include "Traitbook/DeviceCap.h"
 #include "Traitbook/JsonConfigApp.h"
 #include "Traitbook/PTZRecords.h"
+#include "Traitbook/PlaybackAbilities.h"
 #include "Traitbook/VehicleMonitorTaskCtrl.h"

@@ -22,6 +22,14 @@ CElementLog::CElementLog(const kestro::IElement& element, const kestro::CameraDe
 {
 }
 
+CElementLog::CElementLog(const kestro::CameraInfoData& element, const kestro::CameraDeviceData& device,
+                         ElementKind kind)
+    : m_strDevice(device.strDeviceName), m_iDeviceCategory(device.iDeviceCategory),
+      m_strText(element.strLogText), m_strName(element.strName), m_iElementKind(kind),
+      m_strGuid(element.strGuid)
+{
+}
+
 void CElementLog::Write(Operation operation, const std::string& strDetail1,
                         const std::string& strDetail2) const
 {

@@ -23,12 +23,22 @@ public:
         CycleStopped = 207,
         CycleResumed = 208,
         PTZOperated = 300,
+        PlaybackStarted = 802,
+        PlaybackEnded = 803,
+        DownloadStarted = 804,
+        DownloadFileWritten = 805,
+        PlaybackSnapshotTaken = 806,
+        ClipStarted = 807,
+        ClipEnded = 808,
     };
     enum ElementKind { Camera = 0, Cycle = 13, Task = 61, AudioInput = 62 };
 
     explicit CElementLog(const kestro::IElement& element, ElementKind kind = Camera);
     // With the device as it was when the operation began.
     CElementLog(const kestro::IElement& element, const kestro::CameraDeviceData& device);
+    // From a record of the element, as notifications carry one.
+    CElementLog(const kestro::CameraInfoData& element, const kestro::CameraDeviceData& device,
+                ElementKind kind = Camera);
 
     void Write(Operation operation, const std::string& strDetail1 = {},
                const std::string& strDetail2 = {}) const;

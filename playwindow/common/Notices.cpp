@@ -18,17 +18,23 @@ void ShowFailure(const kestro::IElement& element, const QString& strMessage, QWi
     ShowFailure(element.GetDisplayName(), strMessage, pParent);
 }
 
+void ShowFailure(const kestro::IElement& element, const Fundra::Error::ErrorCode& error,
+                 const QString& strMessage, QWidget* pParent)
+{
+    ShowFailure(element.GetDisplayName(), error, strMessage, pParent);
+}
+
 void ShowFailure(const std::string& strElementName, const QString& strMessage, QWidget* pParent)
 {
     Information().ShowLastErrorInfo(QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfo()),
                                     QString::fromStdString(strElementName), strMessage, pParent);
 }
 
-void ShowFailure(const kestro::IElement& element, const Fundra::Error::ErrorCode& error,
+void ShowFailure(const std::string& strElementName, const Fundra::Error::ErrorCode& error,
                  const QString& strMessage, QWidget* pParent)
 {
-    Information().ShowLastErrorInfo(ErrorText(error), QString::fromStdString(element.GetDisplayName()),
-                                    strMessage, pParent);
+    Information().ShowLastErrorInfo(ErrorText(error), QString::fromStdString(strElementName), strMessage,
+                                    pParent);
 }
 
 QString ErrorText(const Fundra::Error::ErrorCode& error)

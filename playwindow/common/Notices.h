@@ -15,6 +15,8 @@ void ShowFailure(const kestro::IElement& element, const Fundra::Error::ErrorCode
                  const QString& strMessage, QWidget* pParent);
 // For an element that may have gone meanwhile.
 void ShowFailure(const std::string& strElementName, const QString& strMessage, QWidget* pParent);
+void ShowFailure(const std::string& strElementName, const Fundra::Error::ErrorCode& error,
+                 const QString& strMessage, QWidget* pParent);
 QString ErrorText(const Fundra::Error::ErrorCode& error);
 
 void ShowInformation(const QString& strText, QWidget* pParent);

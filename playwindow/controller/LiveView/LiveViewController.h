@@ -3,6 +3,7 @@
 // snapshots and tells the user what goes wrong.
 
 #include "playwindow/common/LiveViewMenu.h"
+#include "playwindow/common/SnapshotDialogs.h"
 #include "playwindow/event/LiveViewEvent.h"
 
 #include <Avlume/Avlume.h>
@@ -22,18 +23,12 @@ class CManualThermometryLink;
 class CThermometricSink;
 class QWidget;
 
-namespace KestroGUIToolkit {
-class CPrintCaptureDialog;
-}
 namespace KestroPlayWindow {
 class CPreviewCycleWrapper;
 class CRecordFinisher;
 class CStreamErrorFilter;
 struct Recording;
 } // namespace KestroPlayWindow
-namespace Viewdex {
-class CSendEmailDlg;
-}
 
 // Signals carry the short names, by which receivers know them.
 using kestro::ToolbarStruct;
@@ -160,7 +155,8 @@ private:
     bool IsTalkOfPreviewCamera(const std::string& strCameraGuid) const;
     void ShowVoiceTalkState(bool bDevice, bool bCamera, bool bChannel);
 
-    bool TakeSnapshot(const kestro::ICamera& camera);
+    bool WriteSnapshot(const kestro::ICamera& camera);
+    std::string LastSnapshotPath() const;
     void RememberRecording(const kestro::ICamera& camera);
 
     QWidget* m_pParentWnd;
@@ -182,6 +178,5 @@ private:
     // By camera, as it was at the start: when its file is finished, the camera may be gone.
     std::map<std::string, std::unique_ptr<KestroPlayWindow::Recording>> m_mapRecordings;
 
-    QPointer<KestroGUIToolkit::CPrintCaptureDialog> m_pPrintCaptureDlg;
-    QPointer<Viewdex::CSendEmailDlg> m_pSendEmailDlg;
+    KestroPlayWindow::CSnapshotDialogs m_snapshotDialogs{m_pParentWnd, "CLiveViewController"};
 };

@@ -1,18 +1,11 @@
 // Recordings and snapshots of the live camera.
 
-#include "playwindow/PlayWindowContext.h"
-#include "playwindow/common/ElementLog.h"
 #include "playwindow/common/Notices.h"
+#include "playwindow/common/Snapshots.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/controller/LiveView/RecordFinisher.h"
 
 #include <Fundra/Fundra.h>
-#include <KestroGUIToolkit/KestroGUIToolkit.h>
-
-#include <QtCore/QDateTime>
-#include <QtCore/QFileInfo>
-
-#include <optional>
 
 using namespace KestroPlayWindow;
 using Viewdex::CPermissionManager;
@@ -22,44 +15,6 @@ namespace {
 enum { ManualRecord = 6, NoRecord = -1 };
 
 constexpr int iStreamHeaderLength = 40;
-constexpr int iLargestMailMegabytes = 5;
-
-bool IsSnapshotSpaceEnough()
-{
-    using Monitor = Viewdex::CSystemStatusMonitor;
-    return KestroGUIToolkit::CObjectSingleton<Monitor>::CreateInstance()->IsSnapshotSpaceEnough();
-}
-
-bool MaySendMails(QWidget* pParent)
-{
-    return KestroGUIToolkit::CObjectSingleton<CPermissionManager>::CreateInstance()->verityFunPermission(
-        1, 1, pParent, CPermissionManager::ShowNotice);
-}
-
-// What the index knows of a picture; nothing without an index.
-std::optional<kestro::PictureFileInfo> FindPicture(const std::string& strPath)
-{
-    const kestro::ILocalFile* pIndex = CPlayWindowContext::Instance().GetLocalFile();
-    if (!pIndex)
-        return {};
-    kestro::PictureFileInfo picture;
-    pIndex->GetPictureInfo(strPath, picture);
-    return picture;
-}
-
-// When the picture was taken, for people; a picture that the index does not date is the one just taken.
-QString TimeText(const kestro::PictureFileInfo& picture)
-{
-    const QDateTime time =
-        picture.tTime == -1 ? QDateTime::currentDateTime() : QDateTime::fromSecsSinceEpoch(picture.tTime);
-    return time.toString("yyyy-MM-dd hh:mm:ss");
-}
-
-void Present(QDialog& dialog)
-{
-    dialog.show();
-    dialog.raise();
-}
 
 } // namespace
 
@@ -131,7 +86,7 @@ void CLiveViewController::onFinishConvert(const CFormatConvertObserver::Param& s
     m_pRecordFinisher->OnConversionEnded(struParam);
 }
 
-bool CLiveViewController::TakeSnapshot(const kestro::ICamera& camera)
+bool CLiveViewController::WriteSnapshot(const kestro::ICamera& camera)
 {
     if (!HasRight(CPermissionManager::Snapshot, camera, m_pParentWnd))
         return false;
@@ -143,65 +98,36 @@ bool CLiveViewController::TakeSnapshot(const kestro::ICamera& camera)
         ShowFailure(camera, tr("CaptureFailed"), m_pParentWnd);
         return false;
     }
-    const std::string strPath = Fundra::LocalToUTF8(m_pPreview->GetLastSnapshotPath());
-    ShowPictureTaken(QString::fromStdString(strPath), m_pParentWnd);
-
-    std::string strEntry;
-    if (kestro::ILocalFile* pIndex = CPlayWindowContext::Instance().GetLocalFile()) {
-        const kestro::CameraInfoData info = camera.GetCameraInfo();
-        const std::string strName = strPath.substr(strPath.find_last_of("/\\") + 1);
-        strEntry = pIndex->AddPictureFile(info.strGuid, info, strName, strPath, std::time(nullptr));
-    }
-    CElementLog(camera).Write(CElementLog::SnapshotTaken, {}, strEntry);
     return true;
+}
+
+std::string CLiveViewController::LastSnapshotPath() const
+{
+    return Fundra::LocalToUTF8(m_pPreview->GetLastSnapshotPath());
 }
 
 bool CLiveViewController::Snapshot()
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
-    return pCamera && TakeSnapshot(*pCamera);
+    if (!pCamera || !WriteSnapshot(*pCamera))
+        return false;
+    AnnouncePicture(LastSnapshotPath(), pCamera->GetCameraInfo(), CElementLog(*pCamera),
+                    CElementLog::SnapshotTaken, m_pParentWnd);
+    return true;
 }
 
 bool CLiveViewController::PrintSnapshot()
 {
-    const kestro::ICamera* pCamera = GetPreviewCamera();
-    if (!pCamera || !TakeSnapshot(*pCamera))
+    if (!Snapshot())
         return false;
-    const std::string strPath = Fundra::LocalToUTF8(m_pPreview->GetLastSnapshotPath());
-    const auto picture = FindPicture(strPath);
-    if (!picture)
-        return false;
-    if (!m_pPrintCaptureDlg)
-        m_pPrintCaptureDlg = new KestroGUIToolkit::CPrintCaptureDialog(m_pParentWnd);
-    m_pPrintCaptureDlg->SetName(QString::fromStdString(pCamera->GetDisplayName()));
-    m_pPrintCaptureDlg->SetPixmapPath(QString::fromStdString(strPath));
-    m_pPrintCaptureDlg->SetTime(TimeText(*picture));
-    m_pPrintCaptureDlg->LoadPrint();
-    Present(*m_pPrintCaptureDlg);
-    return true;
+    const auto picture = FindPicture(LastSnapshotPath());
+    if (picture)
+        m_snapshotDialogs.Print(GetPreviewCamera()->GetDisplayName(), LastSnapshotPath(), picture->tTime);
+    return picture.has_value();
 }
 
 void CLiveViewController::SendCaptureFileEmail()
 {
-    const kestro::ICamera* pCamera = GetPreviewCamera();
-    if (!pCamera || !TakeSnapshot(*pCamera) || !MaySendMails(m_pParentWnd))
-        return;
-    const std::string strPath = Fundra::LocalToUTF8(m_pPreview->GetLastSnapshotPath());
-    const auto picture = FindPicture(strPath);
-    if (!picture)
-        return;
-    const QStringList lstPictures{QString::fromStdString(strPath)};
-    if (QFileInfo(lstPictures.first()).size() > iLargestMailMegabytes * 1024 * 1024) {
-        ShowInformation(tr("TheFilesSizeCantBeLargerThan%1M").arg(iLargestMailMegabytes), m_pParentWnd);
-        return;
-    }
-    const QString strText = tr("CameraName") + " " + QString::fromStdString(pCamera->GetDisplayName()) +
-                            "\n" + tr("Created") + " " + TimeText(*picture);
-    if (!m_pSendEmailDlg)
-        m_pSendEmailDlg =
-            new Viewdex::CSendEmailDlg(m_pParentWnd, lstPictures, tr("SendCaptureFileEmail"), strText);
-    m_pSendEmailDlg->SetListPicture(lstPictures);
-    m_pSendEmailDlg->SetDefultContent(strText);
-    m_pSendEmailDlg->SetPicPath(QString::fromStdString(picture->strPath));
-    Present(*m_pSendEmailDlg);
+    if (Snapshot() && MaySendMails(m_pParentWnd, true))
+        m_snapshotDialogs.Mail(GetPreviewCamera()->GetDisplayName(), LastSnapshotPath());
 }

@@ -2,6 +2,7 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/common/Notices.h"
+#include "playwindow/common/Snapshots.h"
 
 #include <Fundra/Fundra.h>
 #include <ULM/ULM.h>
@@ -182,13 +183,9 @@ void CRecordFinisher::OnConversionEnded(const Avlume::CFormatConvertObserver::Pa
 void CRecordFinisher::Announce(const Recording& recording)
 {
     const std::string strPath = Fundra::LocalToUTF8(recording.strPath);
-    std::string strEntry;
-    if (kestro::ILocalFile* pIndex = CPlayWindowContext::Instance().GetLocalFile()) {
-        strEntry = pIndex->AddRecordFile(recording.camera.strGuid, recording.camera,
-                                         strPath.substr(NameBegin(strPath)), strPath,
-                                         Fundra::LocalToUTF8(recording.strPicturePath), std::time(nullptr),
-                                         recording.tBegin, recording.tEnd);
-    }
+    const std::string strEntry =
+        IndexRecording(recording.camera, {strPath, Fundra::LocalToUTF8(recording.strPicturePath),
+                                          recording.tBegin, recording.tEnd});
     recording.log.WriteWithTime(recording.tStart, CElementLog::RecordStarted, strEntry);
     recording.log.Write(CElementLog::RecordStopped, strEntry);
     ShowFileWritten(QString::fromStdString(strPath), m_pParentWnd);

@@ -3,9 +3,9 @@
 // what the user does on the picture. Its subjects stand in cell/, overlay/, toolbar/, menu/ and onscreen/ and
 // own their state; the window joins them, and its slots forward.
 
+#include "playwindow/common/PlaybackMenuParam.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuParam.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
 #include <QtCore/QPointer>
