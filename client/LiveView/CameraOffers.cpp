@@ -19,7 +19,8 @@ host::Camera CameraOf(const std::string& strGuid)
 
 bool Steers(const host::Camera& camera)
 {
-    return camera.bPtz || camera.ability.bSkyglass;
+    return camera.bPtz || camera.picture == host::PictureKind::Wide ||
+           camera.picture == host::PictureKind::Circular;
 }
 
 struct Need

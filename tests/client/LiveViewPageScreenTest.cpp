@@ -55,11 +55,13 @@ private slots:
     void playsACameraWhereItIsDropped()
     {
         QCOMPARE(Invitation(2), "Drag a camera here");
+        const int iCameras = m_pTree->model()->rowCount(Find("Entrance"));
         DropCamera("Main gate", 2);
         QCOMPARE(CameraIn(2), "cam-gate");
         QTRY_VERIFY2(CountColors(2) > 1000, "no live picture is seen");
         QCOMPARE(Invitation(2), "");
-        QCOMPARE(m_pTree->model()->rowCount(Find("Entrance")), 4); // the camera is not taken out of the tree
+        QCOMPARE(m_pTree->model()->rowCount(Find("Entrance")),
+                 iCameras); // the camera is not taken out of the tree
 
         // Another one in the same cell takes its place, a second look at the tree finds it again.
         DropCamera("Lobby", 2);

@@ -3,6 +3,7 @@
 #include "ui_Similarity.h"
 
 #include <QtCore/QCache>
+#include <QtGui/QImageReader>
 
 #include <algorithm>
 
@@ -11,17 +12,19 @@ namespace Trailmark {
 namespace {
 
 // Loading and scaling a frame costs more than all else that a card does, and all gauges show the same ones.
-QPixmap Frame(const QString& strFolder, int iNumber, int iSide)
+QPixmap Frame(const QString& strFolder, int iNumber, int iPoints, qreal dPixelRatio)
 {
+    const int iSide = qRound(iPoints * dPixelRatio);
     constexpr int maxKilobytes = 32 * 1024;
     static QCache<QString, QPixmap> cache(maxKilobytes);
-    const QString strKey = QString("%1%2/%3").arg(strFolder).arg(iNumber).arg(iSide);
+    const QString strKey = QString("%1%2/%3/%4").arg(strFolder).arg(iNumber).arg(iPoints).arg(iSide);
     if (const QPixmap* const pFrame = cache.object(strKey))
         return *pFrame;
     // As an image: pixmaps read from files would push all else out of Qt's own cache.
-    const QImage image(QString("%1%2.png").arg(strFolder).arg(iNumber));
-    const QPixmap frame =
-        QPixmap::fromImage(image.scaled(iSide, iSide, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+    QImageReader reader(QString("%1%2.png").arg(strFolder).arg(iNumber));
+    reader.setScaledSize({iSide, iSide});
+    QPixmap frame = QPixmap::fromImage(reader.read());
+    frame.setDevicePixelRatio(dPixelRatio);
     cache.insert(strKey, new QPixmap(frame), 1 + iSide * iSide * 4 / 1024);
     return frame;
 }
@@ -64,9 +67,10 @@ void CSimilarity::showFrames()
     const int iRing = std::min(width(), height());
     if (m_iShownRing < 0 || iRing == 0)
         return;
-    m_ui->m_pSimBg->setPixmap(Frame(":/SimilarityBg/Images/Trailmark/SimilarityBg/", m_iShownRing, iRing));
-    m_pNumber->setPixmap(
-        Frame(":/SimilarityNum/Images/Trailmark/SimilarityNum/", m_iShownNumber, m_pNumber->width()));
+    m_ui->m_pSimBg->setPixmap(
+        Frame(":/SimilarityBg/Images/Trailmark/SimilarityBg/", m_iShownRing, iRing, devicePixelRatioF()));
+    m_pNumber->setPixmap(Frame(":/SimilarityNum/Images/Trailmark/SimilarityNum/", m_iShownNumber,
+                               m_pNumber->width(), devicePixelRatioF()));
 }
 
 void CSimilarity::resizeEvent(QResizeEvent* pEvent)

@@ -319,8 +319,7 @@ void CPTZCloud::paintEvent(QPaintEvent*)
 
     for (const CloudIcon& icon : CLOUD_ICONS) {
         const QString strPath = QStringLiteral(":/Kestro/PTZ/Images/Public/Component/PTZ/") + icon.szFile;
-        const qreal dScale = devicePixelRatioF();
-        painter.drawPixmap(icon.rcPlace, QIcon(strPath).pixmap(icon.rcPlace.size() * dScale));
+        painter.drawPixmap(icon.rcPlace, QIcon(strPath).pixmap(icon.rcPlace.size()));
     }
     if (m_pScene->items().isEmpty())
         initShadow();

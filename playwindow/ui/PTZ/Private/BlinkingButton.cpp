@@ -1,5 +1,6 @@
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
 
+#include <QtGui/QGuiApplication>
 #include <QtGui/QPainter>
 #include <QtWidgets/QPushButton>
 
@@ -21,7 +22,8 @@ QIcon WithFaint(QIcon icon)
     constexpr QSize size(24, 24);
     constexpr double dOpacity = 0.4;
     for (const QIcon::State enState : {QIcon::Off, QIcon::On}) {
-        QPixmap faint(size);
+        QPixmap faint(size * qApp->devicePixelRatio());
+        faint.setDevicePixelRatio(qApp->devicePixelRatio());
         faint.fill(Qt::transparent);
         QPainter painter(&faint);
         painter.setOpacity(dOpacity);
