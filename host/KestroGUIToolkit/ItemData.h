@@ -10,13 +10,15 @@ namespace KestroGUIToolkit {
 
 enum CItemDataRole : int {
     RoleNone = -1,
-    RoleCellKind = 255,      // accepted, without effect
-    RoleEditorOptions = 366, // QStringList or QList<CMultiPairData>: what the cell's editor offers
-    RoleOptionNumber = 368,  // the number of the chosen option
-    RoleHeaderKey = 387,     // header: names the column
-    RoleHeaderWidth = 388,   // header: width in pixels
-    RoleCellButton = 427,    // the whole cell is a button showing its decoration
-    RoleIcon1 = 436,         // QPixmap: icons that can be clicked
+    RoleCellKind = 255,        // accepted, without effect
+    RoleEditorOptions = 366,   // QStringList or QList<CMultiPairData>: what the cell's editor offers
+    RoleOptionNumber = 368,    // the number of the chosen option
+    RoleHeaderCheckable = 386, // header: the column carries check boxes
+    RoleHeaderKey = 387,       // header: names the column
+    RoleHeaderWidth = 388,     // header: width in pixels
+    RoleRowNumber = 396,       // from 1
+    RoleCellButton = 427,      // the whole cell is a button showing its decoration
+    RoleIcon1 = 436,           // QPixmap: icons that can be clicked
     RoleIcon2 = 437,
     RoleIcon3 = 438,
     RoleIconTip1 = 466,
@@ -64,6 +66,9 @@ class CStandardItemModel : public QStandardItemModel, public CModelKeyMapping
     Q_OBJECT
 public:
     using QStandardItemModel::QStandardItemModel;
+
+public slots:
+    void OnRemoveAllRows() { removeRows(0, rowCount()); }
 };
 
 // Shows the rows of several flat models one below the other.

@@ -1,6 +1,7 @@
 #pragma once
 // The client's widget toolkit: what its modules build their windows from.
 
+#include "KestroGUIToolkit/CalendarTime.h"
 #include "KestroGUIToolkit/DataMapper.h"
 #include "KestroGUIToolkit/Dialogs.h"
 #include "KestroGUIToolkit/Icons.h"
@@ -9,6 +10,7 @@
 #include "KestroGUIToolkit/PrintCapture.h"
 #include "KestroGUIToolkit/Singletons.h"
 #include "KestroGUIToolkit/Tables.h"
+#include "KestroGUIToolkit/TagEditDialog.h"
 #include "KestroGUIToolkit/TimeSlider.h"
 #include "KestroGUIToolkit/Toolbar.h"
 #include "KestroGUIToolkit/Tools.h"

@@ -116,4 +116,14 @@ qint64 GetFileSize(const QString& strPath)
     return QFileInfo(strPath).size();
 }
 
+QString GetFileSize(quint64 uBytes, const QString& strSuffix, int iDecimals)
+{
+    constexpr const char* Units[] = {"B", "KB", "MB", "GB", "TB"};
+    double dSize = double(uBytes);
+    size_t uUnit = 0;
+    for (; dSize >= 1024 && uUnit + 1 < std::size(Units); ++uUnit)
+        dSize /= 1024;
+    return QString::number(dSize, 'f', uUnit ? iDecimals : 0) + Units[uUnit] + strSuffix;
+}
+
 } // namespace KestroGUIToolkit

@@ -50,6 +50,8 @@ void qWait(int iMilliseconds);
 // A file that lies beside the program.
 QString GetTargetPathFile(const QString& strFile);
 qint64 GetFileSize(const QString& strPath);
+// A size as people read it, such as "1.50MB", followed by the suffix.
+QString GetFileSize(quint64 uBytes, const QString& strSuffix, int iDecimals);
 
 // Connects a signal that then reaches this receiver only.
 template <class Sender, class Signal, class Receiver, class Slot>

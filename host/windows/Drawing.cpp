@@ -2,6 +2,7 @@
 
 #include <Fundra/Fundra.h>
 
+#include <QtCore/QTimer>
 #include <QtGui/QFontMetrics>
 #include <QtGui/QImage>
 #include <QtGui/QPainter>
@@ -20,6 +21,10 @@ struct HDC__
         pPainter->setBrush(Qt::white);
     }
 
+    virtual ~HDC__() = default;
+
+    virtual QPainter& Canvas() { return *pPainter; } // for a call that draws
+
     QPainter* const pPainter;
     HGDIOBJ ahSelected[std::variant_size_v<GdiObject>] = {};
     COLORREF textColor = 0;
@@ -37,6 +42,12 @@ OverlayProvider Provider()
 {
     const std::lock_guard lock(g_providerMutex);
     return g_provider;
+}
+
+QSize WindowSize(HWND hWnd)
+{
+    const OverlayProvider provider = Provider();
+    return provider.size ? provider.size(hWnd) : QSize();
 }
 
 QString TextOf(const wchar_t* szText, int iLength)
@@ -98,7 +109,7 @@ namespace {
 
 void PaintText(HDC hDC, const QPoint& ptTopLeft, const QString& strText)
 {
-    QPainter& painter = *hDC->pPainter;
+    QPainter& painter = hDC->Canvas();
     const QFontMetrics metrics(painter.font());
     if (hDC->iBkMode != TRANSPARENT) {
         painter.fillRect(QRect(ptTopLeft, QSize(metrics.horizontalAdvance(strText), metrics.height())),
@@ -123,7 +134,7 @@ int DrawTextW(HDC hDC, const wchar_t* szText, int iLength, RECT* pRect, UINT uFo
     const QRect rcText(QPoint(pRect->left, pRect->top), QPoint(pRect->right - 1, pRect->bottom - 1));
     const QFontMetrics metrics(hDC->pPainter->font());
     const QStringList listLines = TextOf(szText, iLength).split('\n');
-    hDC->pPainter->save();
+    hDC->Canvas().save();
     hDC->pPainter->setClipRect(rcText, Qt::IntersectClip);
     int iTop = rcText.top();
     for (const QString& strLine : listLines) {
@@ -147,19 +158,19 @@ BOOL LineTo(HDC hDC, int iX, int iY)
 {
     const QPoint ptFrom = std::exchange(hDC->ptCurrent, {iX, iY});
     if (ptFrom != hDC->ptCurrent)
-        hDC->pPainter->drawLine(ptFrom, BeforeEnd(ptFrom, hDC->ptCurrent));
+        hDC->Canvas().drawLine(ptFrom, BeforeEnd(ptFrom, hDC->ptCurrent));
     return 1;
 }
 
 BOOL Ellipse(HDC hDC, int iLeft, int iTop, int iRight, int iBottom)
 {
-    hDC->pPainter->drawEllipse(iLeft, iTop, iRight - iLeft - 1, iBottom - iTop - 1);
+    hDC->Canvas().drawEllipse(iLeft, iTop, iRight - iLeft - 1, iBottom - iTop - 1);
     return 1;
 }
 
 COLORREF SetPixel(HDC hDC, int iX, int iY, COLORREF color)
 {
-    hDC->pPainter->fillRect(iX, iY, 1, 1, ToColor(color));
+    hDC->Canvas().fillRect(iX, iY, 1, 1, ToColor(color));
     return color;
 }
 
@@ -169,7 +180,7 @@ int FillRect(HDC hDC, const RECT* pRect, HBRUSH hBrush)
     const QBrush* pBrush = object ? std::get_if<QBrush>(&*object) : nullptr;
     if (!pBrush)
         return 0;
-    hDC->pPainter->fillRect(
+    hDC->Canvas().fillRect(
         QRect(QPoint(pRect->left, pRect->top), QPoint(pRect->right - 1, pRect->bottom - 1)), *pBrush);
     return 1;
 }
@@ -195,51 +206,83 @@ void SetOverlayProvider(OverlayProvider provider)
 
 namespace {
 
-// A context of GetDC with the picture that it draws on.
-struct OverlayDC
+struct Overlay
 {
-    explicit OverlayDC(const QSize& size) : picture(size, QImage::Format_ARGB32_Premultiplied)
+    explicit Overlay(const QSize& size) { Begin(size); }
+
+    void Begin(const QSize& size)
     {
+        picture = QImage(size, QImage::Format_ARGB32_Premultiplied);
         picture.fill(Qt::transparent);
         painter.begin(&picture);
-        pDC = std::make_unique<HDC__>(&painter);
     }
 
     QImage picture;
     QPainter painter;
-    std::unique_ptr<HDC__> pDC;
 };
 
-std::mutex g_overlayMutex;
-std::map<HDC, std::unique_ptr<OverlayDC>> g_mapOverlays;
+// A context of GetDC. What one turn of the event loop draws is shown as a whole.
+class WindowDC : Overlay, public HDC__
+{
+public:
+    WindowDC(HWND hWnd, const QSize& size) : Overlay(size), HDC__(&painter), m_hWnd(hWnd)
+    {
+        m_showTimer.setSingleShot(true);
+        m_showTimer.callOnTimeout([this] { Show(picture.copy()); });
+    }
+    ~WindowDC() override { Show({}); }
+
+    QPainter& Canvas() override
+    {
+        if (!m_showTimer.isActive()) {
+            FollowWindow();
+            m_showTimer.start(0);
+        }
+        return painter;
+    }
+
+private:
+    void Show(const QImage& overlay) const
+    {
+        if (const OverlayProvider provider = Provider(); provider.show)
+            provider.show(m_hWnd, overlay);
+    }
+
+    void FollowWindow()
+    {
+        const QSize size = WindowSize(m_hWnd);
+        if (size.isEmpty() || size == picture.size())
+            return;
+        const QPen pen = painter.pen();
+        const QBrush brush = painter.brush();
+        const QFont font = painter.font();
+        painter.end();
+        Begin(size);
+        painter.setPen(pen);
+        painter.setBrush(brush);
+        painter.setFont(font);
+    }
+
+    const HWND m_hWnd;
+    QTimer m_showTimer;
+};
+
+std::map<HDC, std::unique_ptr<WindowDC>> g_mapWindowDCs;
 
 } // namespace
 
 HDC GetDC(HWND hWnd)
 {
-    const OverlayProvider provider = Provider();
-    const QSize size = provider.size ? provider.size(hWnd) : QSize();
+    const QSize size = WindowSize(hWnd);
     if (size.isEmpty())
         return nullptr;
-    auto pOverlay = std::make_unique<OverlayDC>(size);
-    HDC hDC = pOverlay->pDC.get();
-    const std::lock_guard lock(g_overlayMutex);
-    g_mapOverlays[hDC] = std::move(pOverlay);
+    auto pDC = std::make_unique<WindowDC>(hWnd, size);
+    HDC hDC = pDC.get();
+    g_mapWindowDCs[hDC] = std::move(pDC);
     return hDC;
 }
 
-int ReleaseDC(HWND hWnd, HDC hDC)
+int ReleaseDC(HWND, HDC hDC)
 {
-    std::unique_ptr<OverlayDC> pOverlay;
-    {
-        const std::lock_guard lock(g_overlayMutex);
-        const auto it = g_mapOverlays.find(hDC);
-        if (it == g_mapOverlays.end())
-            return 0;
-        pOverlay = std::move(it->second);
-        g_mapOverlays.erase(it);
-    }
-    pOverlay->painter.end();
-    const OverlayProvider provider = Provider();
-    return provider.show && provider.show(hWnd, pOverlay->picture);
+    return int(g_mapWindowDCs.erase(hDC));
 }

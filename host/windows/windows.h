@@ -73,7 +73,8 @@ int FillRect(HDC hDC, const RECT* pRect, HBRUSH hBrush);
 int MultiByteToWideChar(UINT uCodePage, DWORD dwFlags, const char* szBytes, int iBytes, wchar_t* szWide,
                         int iWide);
 
-// Null when the window shows no picture. What was drawn appears with the next frame after ReleaseDC.
+// On the GUI thread. Null when the window shows no picture. What is drawn lies over every frame until
+// ReleaseDC; the context follows the window's size.
 HDC GetDC(HWND hWnd);
 int ReleaseDC(HWND hWnd, HDC hDC);
 

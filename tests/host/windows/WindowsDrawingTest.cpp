@@ -53,10 +53,11 @@ private slots:
         Fundra::SetLocalCodePage("UTF-8");
     }
 
-    void overlayReachesItsWindow()
+    void overlayShowsWhileItsContextIsHeld()
     {
         QImage shown;
-        SetOverlayProvider({[](HWND hWnd) { return hWnd == 7 ? QSize(10, 10) : QSize(); },
+        QSize size(10, 10);
+        SetOverlayProvider({[&](HWND hWnd) { return hWnd == 7 ? size : QSize(); },
                             [&](HWND, const QImage& overlay) {
                                 shown = overlay;
                                 return true;
@@ -65,9 +66,16 @@ private slots:
         HDC hDC = GetDC(7);
         SetPixel(hDC, 3, 4, 0xff0000);
         QVERIFY(shown.isNull());
-        QVERIFY(ReleaseDC(7, hDC));
+        QTRY_VERIFY(!shown.isNull());
         QCOMPARE(shown.pixel(3, 4), qRgb(0, 0, 255));
         QCOMPARE(qAlpha(shown.pixel(0, 0)), 0);
+
+        size = {20, 20};
+        SetPixel(hDC, 15, 15, 0xff0000);
+        QTRY_COMPARE(shown.size(), size);
+        QCOMPARE(shown.pixel(15, 15), qRgb(0, 0, 255));
+        QVERIFY(ReleaseDC(7, hDC));
+        QVERIFY(shown.isNull());
         QVERIFY(!ReleaseDC(7, hDC));
         SetOverlayProvider({});
     }

@@ -26,13 +26,6 @@ constexpr Duration DURATIONS[] = {
 constexpr int PADDED_WINDOW_TYPE = 34;
 constexpr int LOCK_GROUP = 6; // a custom action stands before it
 
-QIcon CachedIcon(int iIcon)
-{
-    return iIcon ? KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CIconManager>::Instance()
-                       ->GetIconCacheByType(iIcon)
-                 : QIcon();
-}
-
 } // namespace
 
 CLiveViewMenuMgr::CLiveViewMenuMgr(QObject* pParent) : QObject(pParent)

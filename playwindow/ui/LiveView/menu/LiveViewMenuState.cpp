@@ -13,11 +13,6 @@ namespace {
 // Stream types of the entries from CheckMainStream on; no camera has a type 6.
 constexpr std::array STREAM_TYPES = {0, 1, 2, 3, 4, 5, 7, 8, 9, 10};
 
-QIcon Image(const char* szFolder, const char* szName)
-{
-    return QIcon(szName[0] == ':' ? QString(szName) : QString(szFolder) + szName);
-}
-
 } // namespace
 
 int CLiveViewMenuMgr::StreamTypeOfCheckAction(CheckActionType enCheckActionType)
@@ -40,18 +35,10 @@ void CLiveViewMenuMgr::ShowState(LiveViewActionType enActionType, bool bOn)
     const LiveViewStateRow* pRow = LiveViewStateRowOf(enActionType);
     if (!pAction || !pRow)
         return;
-    const LiveViewActionLook& look = bOn ? pRow->on : pRow->off;
+    const ActionLook& look = bOn ? pRow->on : pRow->off;
     pAction->setText(tr(look.szText));
     pAction->setData(bOn);
-    if (look.iIcon)
-        pAction->setIcon(
-            KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CIconManager>::Instance()->GetIconCacheByType(
-                look.iIcon));
-    if (look.szImage)
-        pAction->setIcon(Image(":/Kestro/Menu/Images/Public/Menu/", look.szImage));
-    if (look.szLinkImage)
-        pAction->setLinkButtonIcon(
-            Image(":/Kestro/Toolbar/Images/Public/Control/Toolbar/", look.szLinkImage));
+    ShowIcons(*pAction, look);
 }
 
 bool CLiveViewMenuMgr::IsActionOpened(int iActionType) const

@@ -1,6 +1,7 @@
 #pragma once
 // What the live-view menu consists of, in the order of its entries.
 
+#include "playwindow/ui/LiveView/menu/ActionLook.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 
 #include <span>
@@ -35,20 +36,11 @@ struct LiveViewCheckRow
     bool bHiddenForCloud = false;
 };
 
-// One look of an entry. Images lie in the menu's or toolbar's folder, or are whole paths; null: unchanged.
-struct LiveViewActionLook
-{
-    const char* szText;
-    const char* szImage = nullptr;
-    const char* szLinkImage = nullptr;
-    int iIcon = 0;
-};
-
 struct LiveViewStateRow
 {
     ILiveViewMenu::LiveViewActionType enType;
-    LiveViewActionLook on;
-    LiveViewActionLook off;
+    ActionLook on;
+    ActionLook off;
 };
 
 std::span<const LiveViewMenuRow> LiveViewMenuRows();

@@ -1,0 +1,31 @@
+#pragma once
+// Picks a day and a time of that day. It opens on the present.
+
+#include <QtWidgets/QWidget>
+
+class QCalendarWidget;
+class QTimeEdit;
+
+namespace KestroGUIToolkit {
+
+class CCalendarTimeWidget : public QWidget
+{
+    Q_OBJECT
+public:
+    explicit CCalendarTimeWidget(QWidget* pParent = nullptr, Qt::WindowFlags flags = {});
+
+    void GetDateTime(QDateTime& dtPicked) const;
+
+    void setVisible(bool bVisible) override;
+
+signals:
+    void SignalClickedConfirmBtn();
+
+private:
+    void Build();
+
+    QCalendarWidget* m_pCalendar = nullptr; // costly: made when it is first shown
+    QTimeEdit* m_pTime = nullptr;
+};
+
+} // namespace KestroGUIToolkit
