@@ -3,6 +3,7 @@
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 
 #include "site/Site.h"
+#include "site/picture/HeatMap.h"
 
 #include <QtWidgets/QMenu>
 
@@ -32,8 +33,8 @@ struct Need
 const Need NEEDS[] = {
     {Menu::ActionPTZControl, Steers},
     {Menu::ActionShieldedArea, [](const host::Camera& camera) { return !camera.privacyMask.isEmpty(); }},
-    {Menu::ActionFireSourceInformation,
-     [](const host::Camera& camera) { return !camera.heat.metres.isEmpty(); }},
+    {Menu::ActionFireSourceInformation, host::MeasuresHeat},
+    {Menu::ActionTemperatureInformation, host::MeasuresHeat},
 };
 
 // The menu lists the streams in their order; the site's cameras have three.

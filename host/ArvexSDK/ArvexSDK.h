@@ -4,6 +4,7 @@
 
 #include "ArvexSDK/Configuration.h"
 #include "ArvexSDK/Records.h"
+#include "ArvexSDK/Thermometry.h"
 
 // Of the calling thread; a call that succeeds leaves both.
 unsigned ARVEX_DVR_GetLastError();

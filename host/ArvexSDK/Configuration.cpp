@@ -1,6 +1,7 @@
 #include "ArvexSDK/Configuration.h"
 
 #include "ArvexSDK/DeviceCall.h"
+#include "ArvexSDK/Thermometry.h"
 #include "site/Mosaic.h"
 
 #include "site/PtzUnit.h"
@@ -166,6 +167,11 @@ bool ARVEX_DVR_GetSTDConfig(int iLogin, unsigned uCommand, const ARVEX_DVR_STD_C
 
 bool ARVEX_DVR_SetSTDConfig(int iLogin, unsigned uCommand, const ARVEX_DVR_STD_CONFIG& config)
 {
+    using Rule = ARVEX_SDK_MANUAL_THERMOMETRY;
+    if (uCommand == ARVEX_DVR_SET_MANUAL_THERMOMETRY && config.uInputSize == sizeof(Rule))
+        return host::CallDevice("ARVEX_DVR_SetSTDConfig", iLogin, *config.pChannel,
+                                std::to_string(uCommand)) &&
+               host::WriteMeasuredPoint(iLogin, *config.pChannel, *static_cast<const Rule*>(config.pInput));
     const Access access = Open("ARVEX_DVR_SetSTDConfig", iLogin, &Configuration::uWrite, uCommand,
                                *config.pChannel, config.uInputSize);
     return access && Write(access, config.pInput);

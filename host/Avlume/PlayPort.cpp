@@ -2,7 +2,9 @@
 
 #include "Avlume/PanoramicCut.h"
 #include "Avlume/Shapes.h"
+#include "Avlume/Thermometry.h"
 #include "site/Errors.h"
+#include "site/picture/HeatMap.h"
 #include "site/picture/ScenePainter.h"
 
 #include <algorithm>
@@ -142,11 +144,60 @@ void PlayPort::SetFisheye(bool bOn)
     Touch();
 }
 
+bool PlayPort::ShowHeatRules(bool bShow)
+{
+    host::Camera camera;
+    host::Site::Instance().GetCamera(CameraGuid(), camera);
+    if (bShow && !host::MeasuresHeat(camera))
+        return host::Fail(host::NotOffered);
+    const std::lock_guard lock(m_mutex);
+    m_stream.overlays.bHeatRules = bShow;
+    Touch();
+    return true;
+}
+
+void PlayPort::SetThermometricCallback(ThermometricDataFun pFun, void* pUser)
+{
+    m_thermometricGate.RemoveAll();
+    m_pThermometricCallback.reset(pFun ? new ThermometricCallback{pFun, pUser} : nullptr);
+    if (pFun)
+        m_thermometricGate.Add(m_pThermometricCallback.get());
+    Touch();
+}
+
+bool PlayPort::GetTemperatureData(TemperatureData& data, float fX, float fY) const
+{
+    const Stream stream = Current();
+    const QRectF& part = stream.part;
+    const auto reading = host::TemperatureAt(stream.strCameraGuid, m_iLastMoment,
+                                             static_cast<float>(part.x() + fX * part.width()),
+                                             static_cast<float>(part.y() + fY * part.height()));
+    if (!reading)
+        return host::Fail(host::NotOffered);
+    data = *reading;
+    return true;
+}
+
+void PlayPort::SendThermometry(const Stream& stream, std::int64_t iMilliseconds)
+{
+    m_iLastMoment = iMilliseconds;
+    m_thermometricGate.ForEach([&](void* pObject) {
+        const ThermometricCallback callback = *static_cast<ThermometricCallback*>(pObject);
+        const auto block = host::ThermometryBlockAt(stream.strCameraGuid, iMilliseconds);
+        if (!block)
+            return;
+        AdditionDataInfo data{.pBuffer = reinterpret_cast<const unsigned char*>(&*block),
+                              .iLength = sizeof *block};
+        callback.pFun(stream.lPort, &data, callback.pUser);
+    });
+}
+
 QImage PlayPort::MakeFrame(std::int64_t iMilliseconds, const QSize& size)
 {
     const Stream stream = Current();
     if (size.isEmpty() || stream.lPort == -1)
         return {};
+    SendThermometry(stream, iMilliseconds);
     if (stream.bFisheye) {
         const QImage whole = host::PaintCamera(stream.strCameraGuid, iMilliseconds, FisheyeFrameSize,
                                                {0, 0, 1, 1}, stream.overlays);

@@ -2,6 +2,7 @@
 // The way of one player's pictures from the camera to the window, live or recorded: what part of them shows,
 // and what is drawn over them. It outlives the single stream. From any thread.
 
+#include "Avlume/PlayBase.h"
 #include "Avlume/Sharp.h"
 #include "Avlume/Skyglass.h"
 #include "site/picture/OverlayPainter.h"
@@ -24,6 +25,7 @@ class PlayPort : public std::enable_shared_from_this<PlayPort>
 {
 public:
     using DrawFun = void (*)(long lPort, HDC hDC, void* pUser);
+    using ThermometricDataFun = void (*)(long lPort, AdditionDataInfo* pData, void* pUser);
 
     explicit PlayPort(const host::Overlays& firstOverlays);
     ~PlayPort();
@@ -61,6 +63,12 @@ public:
     void AddFrameReader(FrameReader* pReader) { m_readers.Add(pReader); }
     void RemoveFrameReader(FrameReader* pReader) { m_readers.Remove(pReader); } // on return it reads no more
 
+    // Of a camera that measures heat; for any other these fail with the last error, and nothing is called.
+    bool ShowHeatRules(bool bShow);
+    void SetThermometricCallback(ThermometricDataFun pFun, void* pUser); // once for each frame
+    // At fractions of the last frame. False also for a camera that has only rules.
+    bool GetTemperatureData(TemperatureData& data, float fX, float fY) const;
+
     // Whatever changes the look of a frame calls Touch: a paused player then makes its frame again.
     void Touch() { ++m_uRevision; }
     unsigned Revision() const { return m_uRevision; }
@@ -73,6 +81,12 @@ private:
     struct Callback
     {
         DrawFun pFun;
+        void* pUser;
+    };
+
+    struct ThermometricCallback
+    {
+        ThermometricDataFun pFun;
         void* pUser;
     };
 
@@ -89,11 +103,15 @@ private:
     };
 
     Stream Current() const;
+    void SendThermometry(const Stream& stream, std::int64_t iMilliseconds);
 
     const host::Overlays m_firstOverlays;
     mutable std::mutex m_mutex;
     Stream m_stream;
     std::atomic<unsigned> m_uRevision = 0;
+    std::atomic<std::int64_t> m_iLastMoment = 0;
+    std::unique_ptr<ThermometricCallback> m_pThermometricCallback;
+    Fundra::CCallGate m_thermometricGate;
     std::unique_ptr<Callback> m_pCallback;
     Fundra::CCallGate m_gate;
     std::atomic<bool> m_bSkyglass = false;

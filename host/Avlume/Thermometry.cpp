@@ -44,7 +44,7 @@ std::optional<Avlume::TemperatureData> TemperatureAt(const std::string& strCamer
                                                      std::int64_t iMilliseconds, float fX, float fY)
 {
     Camera camera;
-    if (!Site::Instance().GetCamera(strCameraGuid, camera) || !camera.heat.bEveryPoint)
+    if (!Site::Instance().GetCamera(strCameraGuid, camera) || camera.picture != PictureKind::Thermal)
         return std::nullopt;
     Avlume::TemperatureData data;
     data.iType = Avlume::THERMOMETRY_POINT;

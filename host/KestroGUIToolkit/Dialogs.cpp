@@ -166,13 +166,51 @@ int CWarningDlg::SkipWebMessageInfo(const QString& strTitle, const QString& strT
     return Ask({strTitle, strText, {}, pixmap, Choice::None, true}, pParent);
 }
 
+namespace {
+
+// Qt takes a tip away with the release of the very press that asked for it; this brings it back.
+class TipKeeper : public QObject
+{
+public:
+    TipKeeper(const QPoint& ptGlobal, const QString& strText, QWidget* pWidget)
+        : QObject(pWidget), m_ptGlobal(ptGlobal), m_strText(strText)
+    {
+        pWidget->installEventFilter(this);
+    }
+
+    bool eventFilter(QObject* pWatched, QEvent* pEvent) override
+    {
+        const QEvent::Type type = pEvent->type();
+        const auto showAgain = [this] {
+            QToolTip::showText(m_ptGlobal, m_strText, static_cast<QWidget*>(parent()));
+        };
+        if (type == QEvent::MouseButtonRelease) // which has yet to pass the widget's parents
+            QMetaObject::invokeMethod(this, showAgain, Qt::QueuedConnection);
+        if (type == QEvent::MouseButtonRelease || type == QEvent::MouseButtonPress || type == QEvent::Leave)
+            pWatched->removeEventFilter(this);
+        return false;
+    }
+
+private:
+    const QPoint m_ptGlobal;
+    const QString m_strText;
+};
+
+QPointer<TipKeeper> s_pTipKeeper;
+
+} // namespace
+
 void CToolTip::ShowText(const QPoint& ptGlobal, const QString& strText, QWidget* pWidget)
 {
+    delete s_pTipKeeper;
+    if (pWidget)
+        s_pTipKeeper = new TipKeeper(ptGlobal, PlainToolTip(strText), pWidget);
     QToolTip::showText(ptGlobal, PlainToolTip(strText), pWidget);
 }
 
 void CToolTip::HideText()
 {
+    delete s_pTipKeeper;
     QToolTip::hideText();
 }
 

@@ -340,17 +340,22 @@ std::string CBasePreview::GetNubraStreamGUID() const
 
 bool CBasePreview::OpenShowRegion()
 {
-    return host::Fail(host::NotOffered);
+    return m_p->Call("OpenShowRegion") && m_p->port->ShowHeatRules(true);
 }
 
 bool CBasePreview::CloseShowRegion()
 {
-    return true; // never open
+    if (!m_p->port->Overlays().bHeatRules)
+        return true;
+    return m_p->Call("CloseShowRegion") && m_p->port->ShowHeatRules(false);
 }
 
-bool CBasePreview::RegisterThermometricDataFun(long, ThermometricDataFun pFun, void*)
+bool CBasePreview::RegisterThermometricDataFun(long, ThermometricDataFun pFun, void* pUser)
 {
-    return !pFun || host::Fail(host::NotOffered);
+    if (pFun && !m_p->Call("RegisterThermometricDataFun")) // taking it off cannot fail
+        return false;
+    m_p->port->SetThermometricCallback(pFun, pUser);
+    return true;
 }
 
 bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void*)
@@ -358,9 +363,9 @@ bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void*)
     return !pFun || host::Fail(host::NotOffered);
 }
 
-bool CBasePreview::GetTemperatureData(Avlume::TemperatureData&, int, int, float, float)
+bool CBasePreview::GetTemperatureData(Avlume::TemperatureData& data, int, int, float fX, float fY)
 {
-    return host::Fail(host::NotOffered);
+    return m_p->Call("GetTemperatureData") && m_p->port->GetTemperatureData(data, fX, fY);
 }
 
 bool CBasePreview::OpenSmartRule(bool)

@@ -80,12 +80,14 @@ public:
     std::string GetNubraSession() const;
     std::string GetNubraStreamGUID() const;
 
-    // Not offered by the site's cameras: all of these refuse.
+    // Only of cameras that measure heat. The show region is their rules, drawn into the picture.
     bool OpenShowRegion();
     bool CloseShowRegion();
     bool RegisterThermometricDataFun(long lPort, ThermometricDataFun pFun, void* pUser);
-    bool RegisterGoodsInfoDataFun(long lPort, GoodsInfoDataFun pFun, void* pUser);
     bool GetTemperatureData(Avlume::TemperatureData& data, int iWidth, int iHeight, float fX, float fY);
+
+    // Not offered by the site's cameras: all of these refuse.
+    bool RegisterGoodsInfoDataFun(long lPort, GoodsInfoDataFun pFun, void* pUser);
     bool OpenSmartRule(bool bOpen);
     bool SetEnableShowWasteGasInfo(bool bShow, int iReserved);
 

@@ -32,6 +32,18 @@ bool JsonConfigApp::SetDetectorSilence(JsonStatus& status, const DetectorSilence
     return bKnown || host::FailDeviceCall(host::NotOffered);
 }
 
+bool JsonConfigApp::SetMaunalClickThermomtry(JsonStatus& status, const ManualClickThermometry& rule,
+                                             unsigned& uError, int iLogin, int iChannel)
+{
+    const bool bDone = host::CallDevice("SetMaunalClickThermomtry", iLogin, iChannel) &&
+                       host::AddMeasuredPoint(iLogin, iChannel, {rule.fX, rule.fY});
+    status.iStatusCode = bDone ? 1 : 4;
+    status.strStatus = bDone ? "OK" : "Invalid Operation";
+    if (!bDone)
+        uError = ARVEX_DVR_GetLastError();
+    return bDone;
+}
+
 bool JsonConfigApp::setManualPersonTrack(const ManualPersonArmingTrack& track, unsigned& uError, int iLogin,
                                          int iChannel)
 {

@@ -27,6 +27,15 @@ struct JsonStatus : Record
     std::string strStatus;
 };
 
+// A point whose temperature is wanted, in fractions of the picture.
+struct ManualClickThermometry : Record
+{
+    using Record::Record;
+
+    float fX = 0;
+    float fY = 0;
+};
+
 // A person to follow, as a box in fractions of the picture; heights count from the bottom.
 struct ManualPersonArmingTrack : Record
 {
@@ -45,6 +54,8 @@ struct JsonConfigApp
     static bool SetDetectorSilence(JsonStatus& status, const DetectorSilence& command,
                                    const DetectorSilenceCap& capability, int iLogin, int iReserved,
                                    int iChannel);
+    static bool SetMaunalClickThermomtry(JsonStatus& status, const ManualClickThermometry& rule,
+                                         unsigned& uError, int iLogin, int iChannel);
     static bool setManualPersonTrack(const ManualPersonArmingTrack& track, unsigned& uError, int iLogin,
                                      int iChannel);
 };

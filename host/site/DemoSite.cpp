@@ -39,6 +39,7 @@ const DeviceLine Devices[] = {
     {.guid = "dev-ramp", .name = "Ramp camera", .address = "10.0.2.12", .vehicleTasks = false},
     {"dev-fisheye", "Car park fisheye", "10.0.2.13"},
     {"dev-yard", "Yard dome", "10.0.3.11"},
+    {"dev-thermal", "Dock thermal", "10.0.3.15"},
     {.guid = "dev-panorama", .name = "Yard panorama", .address = "10.0.3.14", .skyglass = true},
     {"dev-works", "Works recorder", "10.0.3.20"},
     {.guid = "dev-store", .name = "Warehouse camera", .address = "10.0.3.12", .videoKey = "harbour7"},
@@ -91,6 +92,7 @@ struct ViewLine
 const ViewLine Views[] = {
     {"cam-overview", "Office overview", "dev-office", 33, PictureKind::Mosaic, "cam-lobby"},
     {"cam-fisheye", "Car park fisheye", "dev-fisheye", 1, PictureKind::Circular, "cam-park"},
+    {"cam-thermal", "Dock thermal", "dev-thermal", 1, PictureKind::Thermal, "cam-dock"},
     {"cam-panorama", "Yard panorama", "dev-panorama", 1, PictureKind::Wide, "cam-yard"},
 };
 
@@ -187,6 +189,8 @@ const ErrorLine Errors[] = {
     {DeviceOffline, "The device is offline or does not answer."},
     {NoSuchPreset, "The camera has no such preset, patrol or pattern."},
     {NotOffered, "The device does not offer this."},
+    {NoSuchRule, "The camera measures no such point."},
+    {OutsidePicture, "The point lies outside the picture."},
     {ZoomedIn, "Zoom out first: the camera follows only with its widest view."},
     {NothingPlays, "No live picture is playing."},
     {FileDamaged, "The file is damaged or of an unknown kind."},
@@ -236,6 +240,8 @@ Camera MakeCamera(const ViewLine& line)
     camera.place = beside.place;
     camera.picture = line.picture;
     camera.strSceneGuid = line.beside;
+    camera.heat = beside.heat;
+    camera.ability.bAlarmOutputControl = line.picture == PictureKind::Thermal; // offers measuring by a click
     camera.stream = beside.stream;
     return camera;
 }

@@ -11,6 +11,9 @@ inline constexpr Fundra::Error::ErrorCode DeviceOffline{50, 7};
 inline constexpr Fundra::Error::ErrorCode NoSuchPreset{50, 17}; // nor patrol nor pattern
 inline constexpr Fundra::Error::ErrorCode NotOffered{50, 23};
 inline constexpr Fundra::Error::ErrorCode WrongVideoKey{50, 1111};
+inline constexpr Fundra::Error::ErrorCode NoSuchRule{50, 3004};
+inline constexpr Fundra::Error::ErrorCode OutsidePicture{50, 3005};
+inline constexpr Fundra::Error::ErrorCode NoMoreRules{50, 3006};
 inline constexpr Fundra::Error::ErrorCode ZoomedIn{50, 3505}; // a camera follows only with its widest view
 inline constexpr Fundra::Error::ErrorCode NothingPlays{54, 12};
 inline constexpr Fundra::Error::ErrorCode FileDamaged{54, 16};

@@ -49,11 +49,11 @@ struct HeatSource
     double dAway = 0;
     QSizeF metres; // empty: the camera measures no heat
     int iCelsius = 0;
-    bool bEveryPoint = false; // shows false colours and measures wherever it is asked, instead of by rules
 };
 
 // Wide: all that a dome could turn through. Circular: a fisheye's. Mosaic: its device's other cameras.
-enum class PictureKind { Plain, Wide, Circular, Mosaic };
+// Thermal: heat in false colours, which can be measured at every point.
+enum class PictureKind { Plain, Wide, Circular, Mosaic, Thermal };
 
 struct Camera
 {

@@ -11,7 +11,7 @@ class CThermometricSink
 {
 public:
     virtual ~CThermometricSink() = default;
-    virtual void SetData(const unsigned char* pData, unsigned uLength) = 0;
+    virtual void SetThermometricData(const unsigned char* pData, unsigned uLength) = 0;
 };
 
 // The link over which a device sends the results of rules that the user drew.

@@ -154,7 +154,7 @@ bool MeasuresHeat(const Camera& camera)
 
 std::vector<QPolygonF> HeatRules(const Camera& camera)
 {
-    if (!MeasuresHeat(camera) || camera.heat.bEveryPoint)
+    if (!MeasuresHeat(camera) || camera.picture == PictureKind::Thermal)
         return {};
     const HeatSource& heat = camera.heat;
     const double beside = heat.dRight + heat.metres.width() * 0.7;

@@ -1,5 +1,7 @@
 #include "site/picture/OverlayPainter.h"
 
+#include "site/picture/HeatMap.h"
+
 #include <algorithm>
 
 namespace host {
@@ -8,6 +10,7 @@ namespace {
 
 const QColor MaskColor(34, 38, 44);
 const QColor FireColor(255, 138, 60);
+const QColor RuleColor(70, 240, 130);
 
 void PaintLines(QPainter& painter, const QPointF& topLeft, const QString& strLines)
 {
@@ -51,6 +54,25 @@ void PaintHeat(QPainter& painter, const Camera& camera, int iShown)
     painter.restore();
 }
 
+void PaintHeatRules(QPainter& painter, const Camera& camera)
+{
+    const QTransform toPixels = QTransform::fromScale(Eye::Width, Eye::Height) * painter.transform();
+    const int height = painter.device()->height();
+    painter.save();
+    painter.resetTransform();
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setBrush(Qt::NoBrush);
+    painter.setPen(QPen(RuleColor, std::max(height / 360.0, 1.5)));
+    for (const QPolygonF& rule : HeatRules(camera)) {
+        const QPolygonF shape = toPixels.map(rule);
+        if (shape.size() == 1)
+            painter.drawEllipse(shape.first(), 5, 5);
+        else
+            painter.drawPolygon(shape);
+    }
+    painter.restore();
+}
+
 } // namespace
 
 void PaintOverlays(QPainter& painter, const Camera& camera, const Overlays& overlays)
@@ -62,6 +84,8 @@ void PaintOverlays(QPainter& painter, const Camera& camera, const Overlays& over
                          MaskColor);
     if (overlays.iFireInformation != 0 && !camera.heat.metres.isEmpty())
         PaintHeat(painter, camera, overlays.iFireInformation);
+    if (overlays.bHeatRules)
+        PaintHeatRules(painter, camera);
 }
 
 } // namespace host

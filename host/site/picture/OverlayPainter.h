@@ -1,5 +1,5 @@
 #pragma once
-// Paints what a camera lays over its picture: the privacy mask, and what it has measured of a fire.
+// Paints what a camera lays over its picture: the privacy mask, and what it measures of heat and fire.
 
 #include "site/Site.h"
 
@@ -16,6 +16,7 @@ struct Overlays
     int iFireInformation = 0;
     bool bRecorded =
         false; // a recording: the home view, and nothing of the camera's or the place's present state
+    bool bHeatRules = false;
 };
 
 // The painter's units are the points of the camera's whole picture.

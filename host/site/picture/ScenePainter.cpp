@@ -4,6 +4,7 @@
 #include "site/PtzUnit.h"
 #include "site/picture/Canvas.h"
 #include "site/picture/CirclePainter.h"
+#include "site/picture/HeatMap.h"
 #include "site/picture/HousingPainter.h"
 #include "site/picture/PlacePainter.h"
 #include "site/picture/TargetPainter.h"
@@ -193,6 +194,18 @@ QByteArray Jpeg(const QImage& image)
 }
 
 // The part is in fractions of a plain picture; a wide one reaches beyond that on all sides.
+QImage PaintThermal(const Camera& camera, std::int64_t iMilliseconds, const QSize& size, const QRectF& part,
+                    const Overlays& overlays)
+{
+    QImage image(size, QImage::Format_RGB32);
+    QPainter painter(&image);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    Show(painter, Visible({}, part), size);
+    painter.drawImage(QRectF(0, 0, Eye::Width, Eye::Height), HeatMap(camera, iMilliseconds).FalseColours());
+    PaintOverlays(painter, camera, overlays);
+    return image;
+}
+
 QImage PaintFlat(const Camera& camera, std::int64_t iMilliseconds, const QSize& size, const QRectF& part,
                  const Overlays& overlays)
 {
@@ -271,6 +284,9 @@ QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds,
         break;
     case PictureKind::Circular:
         image = PaintCircle(camera, iMilliseconds, size, part);
+        break;
+    case PictureKind::Thermal:
+        image = PaintThermal(camera, iMilliseconds, size, part, overlays);
         break;
     case PictureKind::Mosaic:
         return PaintMosaic(camera, iMilliseconds, size, part, overlays.bRecorded);

@@ -21,7 +21,8 @@ void PassThermometricData(long /*lPort*/, Avlume::AdditionDataInfo* pData, void*
     if (!pData || !pData->pBuffer || !pUser || pData->iLength <= 0)
         return;
     const int iLength = std::min(pData->iLength, iThermometricDataLength);
-    static_cast<CThermometricSink*>(pUser)->SetData(pData->pBuffer, static_cast<unsigned>(iLength));
+    static_cast<CThermometricSink*>(pUser)->SetThermometricData(pData->pBuffer,
+                                                                static_cast<unsigned>(iLength));
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 #include <Fundra/Fundra.h>
@@ -45,7 +46,6 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
     setContextMenuPolicy(Qt::CustomContextMenu);
     setAcceptDrops(true);
     qRegisterMetaType<std::string>("std::string");
-    qRegisterMetaType<QMap<int, QPolygon>>("QMap<int,QPolygon>");
 
     m_pLiveViewWindow = new QLabel(this);
     m_pLiveViewWindow->setObjectName("m_pLiveViewWindow");
@@ -72,6 +72,7 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
 
     ConnectMenu();
     ConnectController();
+    CreateThermometry();
     ConnectOnScreenController();
 }
 
@@ -80,6 +81,7 @@ CLivePlayWindow::~CLivePlayWindow()
     if (m_pDrag)
         QDrag::cancel(); // its event loop would wait for ever
     EndHeldMotions();
+    m_pThermometry.reset();
     // The preview draws into a child of this window and calls others back: it ends before any of them goes.
     m_pLiveViewController->disconnect(this);
     delete m_pLiveViewController;
@@ -299,6 +301,7 @@ void CLivePlayWindow::UpdateVideoLayout()
     QSize live, playback;
     GetPictureRatio(&live.rwidth(), &live.rheight(), &playback.rwidth(), &playback.rheight());
     m_pLiveViewWindow->setGeometry(PictureRect(live, size()));
+    m_pThermometry->SetWindowSize(m_pLiveViewWindow->size());
     UpdateOnScreenGeometry();
 }
 

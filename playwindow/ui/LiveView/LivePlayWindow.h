@@ -6,6 +6,7 @@
 #include "playwindow/common/PlaybackMenuParam.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+#include "playwindow/ui/LiveView/thermometry/LiveManualThermometry.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
 #include <QtCore/QPointer>
@@ -23,6 +24,7 @@ namespace KestroPlayWindow {
 class CCellOverlays;
 class CStreamKeyConfigWindow;
 class CStreamPlayStateBarSupportTimeSlider;
+class ThermometryView;
 } // namespace KestroPlayWindow
 
 namespace orbiscope {
@@ -54,6 +56,7 @@ public:
     void SetLiveViewStartState(kestro::ICamera* pCamera);
     void SetLiveViewStopState(kestro::ICamera* pCamera);
     void SetRecordState(kestro::ICamera* pCamera);
+    void RefreshManualThermometry(kestro::ICamera* pCamera);
     void ShowLiveStreamInfo(kestro::ICamera* pCamera, const CLiveViewEvent::StreamInfo* pStreamInfo);
     void ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera);
     void ShowReplayPrompt(kestro::ICamera* pCamera);
@@ -116,6 +119,7 @@ public:
     bool IsLiveViewWorking() const;            // also while a lost stream is being fetched again
     bool IsPreviewing() const;                 // with a picture
     bool IsFishEyeExpanded() const { return false; }
+    CLiveManualThermometryData* GetManualThermometryData() const;
     std::string GetNubraSession() const;
     void GetICameraQue(std::vector<kestro::ICamera*>& vecCameras) const; // those shown in turn
     std::string GetFirstCycleCameraText() const;
@@ -187,6 +191,14 @@ public slots:
     void OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
                            const QString& strUnitInfo);
 
+    void OnCloseShow();
+    void OnRealRects(const QMap<int, QPolygon>& vcPolygons);
+    void OnManualTherData(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
+    void
+    OnManualThermometryRects(const QMap<int, CLiveManualThermometryData::LiveManualStruct>& mapLiveManual);
+    void OnManualThermometryData(const vector<ARVEX_SDK_MANUAL_THERMOMETRY>& vcManualThermometryData);
+    bool DeleteManualTherData(kestro::ICamera* pCamera, ARVEX_SDK_MANUAL_THERMOMETRY& struLiveManual);
+
     void OnPtzControl(CPTZControlWnd::PtzControlType enumCommand, bool bStop, bool bNeedJudge3DPTZAbility);
     void OnEZoomControl(float fLefPer, float fTopPer, float fRightPer, float fBottomPer);
     void On3DPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd);
@@ -219,10 +231,6 @@ public slots:
     void OnSkyglassSkyglassAutoScan(int) {}
     void OnTimerAutoScan() {}
     void OnTimerPTZControl() {}
-    // thermometry
-    void OnCloseShow() {}
-    void OnManualTherData(float, float, float, float, int) {}
-    void OnRealRects(QMap<int, QPolygon>) {}
     // fisheye expansion
     void onFishEyePtzControl(int, int) {}
     void onFishEyePtzStop() {}
@@ -273,6 +281,7 @@ protected:
 private:
     void ConnectMenu();
     void ConnectController();
+    void CreateThermometry();
     void ConnectOnScreenController();
 
     void UpdateMenuEntries();
@@ -305,6 +314,7 @@ private:
     CLiveViewMenuMgr* m_pLiveViewMenuMgr = nullptr;
     QLabel* m_pLiveViewWindow = nullptr; // the picture's place: the decoder draws into its native window
     std::unique_ptr<KestroPlayWindow::CCellOverlays> m_pOverlays;
+    std::unique_ptr<KestroPlayWindow::ThermometryView> m_pThermometry;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
 
     const int m_iWindowType;

@@ -5,6 +5,7 @@
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -87,6 +88,7 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
     if (GetPreviewCamera() && iMode == COnScreenPtzController::NoOperation) {
         m_ptPress = pEvent->pos();
+        m_pThermometry->ShowTemperatureAt(m_ptPress);
     } else if (GetPreviewCamera() && pEvent->button() == Qt::LeftButton) {
         QCursor cursor;
         const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
@@ -115,6 +117,8 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
         m_pOnScreenPtzController->OnMouseMove(m_pLiveViewWindow->mapFromParent(pEvent->pos()), cursor,
                                               bLeftButton);
         SetCursorIfNew(cursor);
+        if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::ManualThermometry)
+            m_pLiveViewController->RegisterDrawFun(&DrawOnPicture, m_pOnScreenPtzController);
     }
     QFrame::mouseMoveEvent(pEvent);
 }

@@ -7,6 +7,7 @@
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
 
@@ -78,6 +79,7 @@ void CLivePlayWindow::StopLiveView()
     m_pOverlays->pStreamKey->hide();
     m_bShieldedAreaShown = false;
     m_bShowExhaustGasInfo = false;
+    m_pThermometry->Close();
     m_pLiveViewController->StopLiveView();
     m_pOverlays->pTitle->ClearTitle();
     m_pOverlays->pTitle->SetStreamInfoVisible(false);
@@ -205,10 +207,7 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
         SetRecordState(pCamera);
         break;
     case CPreviewObserver::STREAM_CONNECTED:
-        m_pLiveViewWindow->setUpdatesEnabled(false);
-        ClearEventTip();
-        if (m_iWindowType != PlainWindow)
-            ShowFireSource(CLiveViewMenuMgr::CheckFireSourceOption2, false);
+        RefreshManualThermometry(pCamera);
         break;
     case CPreviewObserver::STREAM_LOST:
     case CPreviewObserver::CONNECT_FAILED:
@@ -257,6 +256,16 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
     emit SignalUpdateLiveViewState(eventLiveView);
 }
 
+void CLivePlayWindow::RefreshManualThermometry(kestro::ICamera* pCamera)
+{
+    m_pLiveViewWindow->setUpdatesEnabled(false);
+    if (pCamera && pCamera == GetPreviewCamera())
+        ClearEventTip();
+    m_pThermometry->RefreshManualThermometry();
+    if (m_iWindowType != PlainWindow)
+        ShowFireSource(CLiveViewMenuMgr::CheckFireSourceOption2, false);
+}
+
 void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
 {
     UpdateHoverControls();
@@ -278,6 +287,7 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
 void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
 {
     m_pOverlays->pStateBar->ClearAllStates();
+    m_pThermometry->Close();
     m_pOverlays->pStreamKey->hide();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     processPTZOpt(pCamera, EndPatternRecording);
@@ -324,6 +334,7 @@ void CLivePlayWindow::UpdateMenuEntries()
         return; // without live view the menu doesn't open
     const LiveViewMenuFacts facts(*pCamera, m_pLiveViewController->UpdateTrackMenu());
     EntriesOfCamera(facts, m_pLiveViewController->IsSupportLockOperations()).ApplyTo(*m_pLiveViewMenuMgr);
+    m_pThermometry->UpdateEntries();
 }
 
 void CLivePlayWindow::UpdateTitleName()

@@ -3,6 +3,7 @@
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 using namespace KestroPlayWindow;
@@ -103,6 +104,14 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         break;
     case Menu::ActionAutoTracking:
         SwitchTracking();
+        break;
+    case Menu::ActionManualTemperatureDisplay:
+        if (!m_pThermometry->ToggleManualDisplay())
+            ShowRefusal(enumActionType);
+        break;
+    case Menu::ActionTemperatureInformation:
+        if (!m_pThermometry->ToggleTemperatureInfo())
+            ShowRefusal(enumActionType);
         break;
     case Menu::ActionCancelAlarm:
         onDetectorSilence();

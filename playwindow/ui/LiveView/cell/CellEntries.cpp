@@ -25,6 +25,8 @@ constexpr Menu::LiveViewActionType EXISTING[] = {
     Menu::ActionVCAConfig,
     Menu::ActionSynchronization,
     Menu::ActionShieldedArea,
+    Menu::ActionTemperatureInformation,
+    Menu::ActionManualTemperatureDisplay,
     Menu::ActionExhaustGasInfo,
     Menu::ActionBallLinkage,
     Menu::ActionRemoteConfiguration,

@@ -194,6 +194,8 @@ void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepL
         LinkBall(false, bKeepLinkage);
     SetMode(iMode);
     ShowOpened(iMode, true);
+    if (iMode == ManualThermometry)
+        SetDrag(false, NOWHERE, NOWHERE);
     if (iMode == BallLinkage)
         LinkBallOnDevice(true);
 }
@@ -231,6 +233,17 @@ bool COnScreenPtzController::eventFilter(QObject* pWatched, QEvent* pEvent)
     return QObject::eventFilter(pWatched, pEvent);
 }
 
+void COnScreenPtzController::SetManualThermometryData(std::vector<ARVEX_SDK_MANUAL_THERMOMETRY> vecResults)
+{
+    m_marks.SetResults(std::move(vecResults));
+}
+
+void COnScreenPtzController::UpdateManualThermometrySharps()
+{
+    m_vecRuleShapes = m_bUseShapeOverlay ? m_marks.Shapes() : QVector<Avlume::Sharp>();
+    emit SignalDrawDigitalZoom(m_vecRuleShapes);
+}
+
 void COnScreenPtzController::OnDraw(HDC hDC)
 {
     m_mutex.lock();
@@ -255,5 +268,13 @@ void COnScreenPtzController::OnDraw(HDC hDC)
             Ellipse(hDC, a.x() - MARK_RADIUS, a.y() - MARK_RADIUS, a.x() + MARK_RADIUS, a.y() + MARK_RADIUS);
         SelectObject(hDC, hPen);
         SelectObject(hDC, hBrush);
+    }
+
+    if (draw.iMode == ManualThermometry) {
+        const HGDIOBJ hFormer = SelectObject(hDC, m_hMarkPen);
+        if (a == b)
+            ThermometryMarks::DrawCross(hDC, a);
+        m_marks.Draw(hDC);
+        SelectObject(hDC, hFormer);
     }
 }

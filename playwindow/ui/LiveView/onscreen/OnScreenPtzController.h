@@ -1,7 +1,9 @@
 #pragma once
 // Turns what the mouse does on a cell's picture into camera commands: PTZ directions, digital zoom, 3D
-// positioning, tracking, regional exposure and focus. Points are those of the widget that shows the picture.
+// positioning, tracking, regional exposure and focus, points to measure. Points are those of the widget that
+// shows the picture.
 
+#include "playwindow/ui/LiveView/onscreen/ThermometryMarks.h"
 #include "playwindow/ui/LiveView/onscreen/ZoomRegion.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
@@ -33,6 +35,8 @@ public:
         PersonTracking = 9
     };
 
+    enum ThermometryShape { NoShape = -1, PointShape = 1, FrameShape = 2 };
+
     // Belongs to the cell, and clears its marks when the mouse leaves it. The menu may be null.
     COnScreenPtzController(QWidget* pCell, CLiveViewMenuMgr* pMenuMgr);
     ~COnScreenPtzController() override;
@@ -48,8 +52,8 @@ public:
     void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }
     int GetLastOperationMode() const { return m_iLastOperationMode; }
     static bool IsRectangleMode(int iMode);
-    // The mark of what is tracked stays on the picture after the click.
-    bool KeepsMark() const { return IsTrackingMode(m_draw.iMode); }
+    // The marks of what is tracked or measured stay on the picture after the click.
+    bool KeepsMark() const { return IsTrackingMode(m_draw.iMode) || m_draw.iMode == ManualThermometry; }
 
     bool IsMoving() const { return m_bMoving; } // a direction is held
 
@@ -86,7 +90,18 @@ public:
     }
     void ResetZoomRegion() { m_zoom = {}; }
 
-    // Draws what is being dragged; called on the thread that shows the pictures.
+    // Manual thermometry: what a click draws, and the rules that the camera has made of it.
+    void SetManualThermometryState(int iShape) { m_iThermometryShape = iShape; }
+    void SetWindowSize(int iWidth, int iHeight) { m_marks.SetWindowSize({iWidth, iHeight}); }
+    void SetShowManualThermometry(bool bShow) { m_marks.SetShown(bShow); }
+    void SetManualThermometryData(std::vector<ARVEX_SDK_MANUAL_THERMOMETRY> vecResults);
+    void SetThermometryRegions(const QMap<int, QPolygon>& mapRegions) { m_marks.SetRegions(mapRegions); }
+    void SetDeleteRuleID(int iRuleID) { m_iDeletedRuleID = iRuleID; }
+    // The rules also go to the preview as shapes.
+    void SetUseShapeOverlay(bool bUse) { m_bUseShapeOverlay = bUse; }
+    void UpdateManualThermometrySharps();
+
+    // Draws what is being dragged or measured; called on the thread that shows the pictures.
     void OnDraw(HDC hDC);
 
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
@@ -146,6 +161,9 @@ private:
     void SendBox();
     void SendTrack();
     void SendZoom();
+    void MoveThermometryMark(const QPoint& pos);
+    bool SendThermometryRule(const QPoint& pos);
+    void DrawOverRules(const Avlume::Sharp& shape);
 
     QWidget* const m_pCell;
     CLiveViewMenuMgr* const m_pMenuMgr;
@@ -161,6 +179,12 @@ private:
     QRect m_rcVideo;
     QRect m_rcActive;
     ZoomRegion m_zoom;
+
+    ThermometryMarks m_marks;
+    QVector<Avlume::Sharp> m_vecRuleShapes;
+    int m_iThermometryShape = NoShape;
+    int m_iDeletedRuleID = -1;
+    bool m_bUseShapeOverlay = false;
 
     const HPEN m_hThinPen;
     const HPEN m_hThickPen;

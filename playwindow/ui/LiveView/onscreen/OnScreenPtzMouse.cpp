@@ -7,6 +7,7 @@ namespace {
 
 constexpr int POSITION_SCALE = 255;
 constexpr int REGION_SCALE = 1000;
+constexpr int SMALLEST_FRAME = 10; // pixels, of one to measure
 
 struct Direction
 {
@@ -108,19 +109,22 @@ bool COnScreenPtzController::OnMousePress(const QPoint& pos, QCursor& cursor)
         return false;
     SetDrag(false, {}, {});
     const QPoint pt = Clamped(pos);
-    if (!m_rcActive.contains(pt) || iMode == ManualThermometry)
+    if (!m_rcActive.contains(pt) || (iMode == ManualThermometry && m_iThermometryShape == NoShape))
         return false;
 
     if (iMode == PtzDirections) {
         m_enDirection = DirectionAt(pt);
         m_bMoving = true;
         emit SignalOnScreenPtzCtrl(m_enDirection, false, false);
-    } else if (IsTrackingMode(iMode)) {
+    } else if (KeepsMark()) {
         SetDrag(true, pos, pos);
         const QPoint radius(MARK_RADIUS, MARK_RADIUS);
         Avlume::Sharp mark = Shape(Avlume::Sharp::ELLIPSE, MARK_COLOR, pos - radius, pos + radius);
         mark.byFlag = 1;
-        emit SignalDrawDigitalZoom({mark});
+        if (iMode == ManualThermometry)
+            DrawOverRules(mark);
+        else
+            emit SignalDrawDigitalZoom({mark});
     } else {
         SetDrag(true, pt, pt);
     }
@@ -139,6 +143,8 @@ bool COnScreenPtzController::OnMouseMove(const QPoint& pos, QCursor& cursor, boo
         const auto enDirection = DirectionAt(pt);
         if (std::exchange(m_enDirection, enDirection) != enDirection && m_bMoving)
             emit SignalOnScreenPtzCtrl(enDirection, false, false);
+    } else if (iMode == ManualThermometry) {
+        MoveThermometryMark(pos);
     } else if (m_draw.bPressed && bLeftButton) {
         SetDrag(true, m_draw.ptStart, IsTrackingMode(iMode) ? pos : pt);
         DrawBox(m_draw.ptStart, m_draw.ptEnd);
@@ -166,6 +172,8 @@ bool COnScreenPtzController::OnMouseRelease(const QPoint& pos)
         return false;
 
     switch (iMode) {
+    case ManualThermometry:
+        return SendThermometryRule(pos);
     case DigitalZoom:
         SendZoom();
         break;
@@ -224,6 +232,43 @@ void COnScreenPtzController::SendZoom()
         ResetZoom(); // drawn backwards: back to the whole picture
     else if (m_zoom.ZoomTo(QRect(a, QSize(b.x() - a.x(), b.y() - a.y())), m_rcVideo))
         UpdateDigitalZoomRegion();
+}
+
+void COnScreenPtzController::DrawOverRules(const Avlume::Sharp& shape)
+{
+    emit SignalDrawDigitalZoom(m_bUseShapeOverlay ? m_vecRuleShapes + QVector{shape}
+                                                  : QVector<Avlume::Sharp>());
+}
+
+void COnScreenPtzController::MoveThermometryMark(const QPoint& pos)
+{
+    const bool bCarriesPoint = m_draw.bPressed && m_iThermometryShape == PointShape;
+    SetDrag(m_draw.bPressed, bCarriesPoint ? pos : m_draw.ptStart, pos);
+    if (m_draw.bPressed && !bCarriesPoint)
+        DrawOverRules(Shape(Avlume::Sharp::RECTANGLE, ThermometryMarks::SHAPE_COLOR, m_draw.ptStart, pos));
+}
+
+bool COnScreenPtzController::SendThermometryRule(const QPoint& pos)
+{
+    constexpr int POINT_RULE = 2;
+    constexpr int FRAME_RULE = 3;
+    const QPoint a = m_draw.ptStart;
+    if (m_iThermometryShape == NoShape || (m_iThermometryShape == FrameShape && a == m_draw.ptEnd))
+        return false;
+
+    if (m_iThermometryShape == PointShape) {
+        emit SignalManualTherData(pos.x(), pos.y(), pos.x(), pos.y(), POINT_RULE);
+    } else if (m_iThermometryShape == FrameShape) {
+        const QRect rcFrame(a, pos);
+        const bool bTooSmall = rcFrame.width() < SMALLEST_FRAME || rcFrame.height() < SMALLEST_FRAME;
+        const QPoint b = bTooSmall ? a + QPoint(SMALLEST_FRAME, SMALLEST_FRAME) : pos;
+        emit SignalManualTherData(a.x(), a.y(), b.x(), b.y(), FRAME_RULE);
+    } else {
+        emit SignalManualTherData(0, 0, 0, 0, 0);
+    }
+    if (!m_bUseShapeOverlay)
+        UpdateManualThermometrySharps();
+    return true;
 }
 
 void COnScreenPtzController::WheelZoomIn(const QPoint& pos)
