@@ -40,6 +40,18 @@ std::string NewPath(const std::string& strFolder, const std::string& strName, co
     return Fundra::UTF8ToLocal(path.toStdString());
 }
 
+std::string NewDatedPath(const std::string& strFolder, const std::string& strName, SnapshotType type)
+{
+    return NewPath(strFolder, strName + "_" + Fundra::TimeUtil::TimeT2StrShortDatetime(std::time(nullptr)),
+                   type == SNAPSHOT_BMP ? "bmp" : "jpg");
+}
+
+SnapshotType ChosenType()
+{
+    const kestro::IVideoSystemConfig* const config = Config();
+    return config && config->GetPictureFormat() == 1 ? SNAPSHOT_BMP : SNAPSHOT_JPEG;
+}
+
 } // namespace
 
 void UseLocalData(kestro::ILocalDataManager* pLocalDataManager)
@@ -55,16 +67,18 @@ std::string NewRecordPath(const std::string& strElementName)
 
 std::string NewPicturePath(const std::string& strElementName)
 {
+    return NewPicturePath(strElementName, ChosenType());
+}
+
+std::string NewPicturePath(const std::string& strElementName, SnapshotType type)
+{
     const kestro::IVideoSystemConfig* const config = Config();
-    return NewPicturePath(config ? config->GetCaptureFolder() : "", strElementName);
+    return NewDatedPath(config ? config->GetCaptureFolder() : "", strElementName, type);
 }
 
 std::string NewPicturePath(const std::string& strFolder, const std::string& strElementName)
 {
-    const kestro::IVideoSystemConfig* const config = Config();
-    return NewPath(strFolder,
-                   strElementName + "_" + Fundra::TimeUtil::TimeT2StrShortDatetime(std::time(nullptr)),
-                   config && config->GetPictureFormat() == 1 ? "bmp" : "jpg");
+    return NewDatedPath(strFolder, strElementName, ChosenType());
 }
 
 bool SavePicture(const QImage& picture, const std::string& strPath)

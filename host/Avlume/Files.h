@@ -1,6 +1,7 @@
 #pragma once
 // Where recordings and pictures go, and what they are called.
 
+#include "Avlume/PlayBase.h"
 #include "kestro/LocalData.h"
 
 #include <string>
@@ -14,6 +15,7 @@ void UseLocalData(kestro::ILocalDataManager* pLocalDataManager); // null: a temp
 // Paths of files that do not exist yet, in the local code page; their folder does.
 std::string NewRecordPath(const std::string& strElementName);  // name_0001.mp4
 std::string NewPicturePath(const std::string& strElementName); // name_20240501100000_0001.jpg, or .bmp
+std::string NewPicturePath(const std::string& strElementName, SnapshotType type);
 std::string NewPicturePath(const std::string& strFolder, const std::string& strElementName);
 
 // In the format that the path names. A failure leaves no file and sets the last error.

@@ -192,7 +192,7 @@ void PlayPort::SendThermometry(const Stream& stream, std::int64_t iMilliseconds)
     });
 }
 
-QImage PlayPort::MakeFrame(std::int64_t iMilliseconds, const QSize& size)
+QImage PlayPort::MakeFrame(std::int64_t iMilliseconds, const QSize& size, const QSize& coarse)
 {
     const Stream stream = Current();
     if (size.isEmpty() || stream.lPort == -1)
@@ -205,7 +205,9 @@ QImage PlayPort::MakeFrame(std::int64_t iMilliseconds, const QSize& size)
         return {};
     }
     const QRectF part = stream.panoramicView ? PanoramicCut(*stream.panoramicView, stream.part) : stream.part;
-    QImage frame = host::PaintCamera(stream.strCameraGuid, iMilliseconds, size, part, stream.overlays);
+    QImage frame = host::PaintCamera(stream.strCameraGuid, iMilliseconds,
+                                     coarse.isValid() ? coarse.boundedTo(size) : size, part, stream.overlays)
+                       .scaled(size);
     QPainter painter(&frame);
     m_gate.ForEach([&](void* pObject) {
         const Callback callback = *static_cast<Callback*>(pObject); // it may end itself

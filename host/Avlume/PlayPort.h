@@ -74,8 +74,8 @@ public:
     unsigned Revision() const { return m_uRevision; }
 
     // The picture of that moment of the scene as the window shows it; with it, the callbacks run.
-    // Null when there is nothing for the window.
-    QImage MakeFrame(std::int64_t iMilliseconds, const QSize& size);
+    // Null when there is nothing for the window. A transcoded stream has only so many coarse pixels.
+    QImage MakeFrame(std::int64_t iMilliseconds, const QSize& size, const QSize& coarse = {});
 
 private:
     struct Callback

@@ -216,14 +216,14 @@ void PreviewSession::RecordFrame()
     const std::int64_t now = host::Scene::Now();
     const QImage picture = host::PaintCamera(m_source.strGuid, now, m_recorder.PictureSize());
     switch (m_recorder.Add(picture, now)) {
-    case Recorder::State::Fine:
+    case Avlume::Recorder::State::Fine:
         break;
-    case Recorder::State::FileFull:
+    case Avlume::Recorder::State::FileFull:
         Post(CPreviewObserver::RECORD_FILE_FINISHED, m_recorder.Stop());
         if (!StartRecord())
             Post(CPreviewObserver::DISK_FULL);
         break;
-    case Recorder::State::DiskFull:
+    case Avlume::Recorder::State::DiskFull:
         Post(CPreviewObserver::DISK_FULL);
         StopRecord();
         break;
@@ -267,7 +267,8 @@ bool PreviewSession::StartRecord()
 {
     const QSize size =
         host::PictureSizeOf(m_source.strGuid, StreamPictureSize(m_iStreamType).boundedTo(LargestRecording));
-    if (!m_recorder.Start(Avlume::NewRecordPath(m_source.strName), size, host::Scene::Now()))
+    if (!m_recorder.Start(Avlume::NewRecordPath(m_source.strName), size, host::Scene::Now(),
+                          std::time(nullptr)))
         return host::Fail(host::FileNotWritten);
     Post(CPreviewObserver::RECORD_STARTED);
     return true;

@@ -2,8 +2,8 @@
 // One running preview:
 // a thread of its own that connects to the camera, makes its pictures and tells what happens.
 
+#include "Avlume/Recorder.h"
 #include "Livora/Preview.h"
-#include "Livora/Recorder.h"
 
 #include "Avlume/PlayPort.h"
 
@@ -83,7 +83,7 @@ private:
 
     std::atomic<CBasePreview::StreamType> m_iStreamType;
     std::atomic<bool> m_bConnected = false;
-    Recorder m_recorder;
+    Avlume::Recorder m_recorder;
 
     // Of the session's thread alone.
     bool m_bSilent = false; // stopped from inside a callback: whom it told may be gone

@@ -1,5 +1,6 @@
 #include "hubcore/GroupManager.h"
 
+#include "site/Elements.h"
 #include "site/Site.h"
 
 namespace hubcore {
@@ -13,7 +14,7 @@ std::shared_ptr<kestro::IElement> CGroupManagerDeletage::GetElement(const std::s
 
 std::shared_ptr<kestro::IElement> CGroupManagerDeletage::GetElementByGuid(const std::string& strGuid) const
 {
-    return host::Site::Instance().FindCamera(strGuid);
+    return host::Elements::Instance().Find(strGuid);
 }
 
 std::string CGroupManagerDeletage::GetGroupName(const std::string& strAreaId) const

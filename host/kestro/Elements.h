@@ -14,7 +14,12 @@ public:
     virtual ~IBaseObserver() = default;
 };
 
-enum ElementType { ELEMENT_CAMERA = 1, ELEMENT_TASK = 61, ELEMENT_AUDIO_INPUT = 256 };
+enum ElementType {
+    ELEMENT_CAMERA = 1,
+    ELEMENT_TASK = 61,
+    ELEMENT_ANALYZE_CHANNEL = 62,
+    ELEMENT_AUDIO_INPUT = 256
+};
 
 class IElement
 {
@@ -96,6 +101,26 @@ public:
     };
     virtual SkyglassPlayBackStruct GetSkyglassPlayBackParam() const = 0;
     virtual void SetSkyglassPlayBackParam(const SkyglassPlayBackStruct& view) = 0;
+};
+
+class IAudioInput : public IElement
+{
+public:
+    virtual std::string GetAreaId() const = 0;
+    virtual std::string GetDeviceGuid() const = 0;
+    virtual unsigned GetChannelNo() const = 0;
+};
+
+class ITask : public IElement
+{
+public:
+    virtual TaskInfoData GetTaskInfo() const = 0;
+};
+
+class IAnalyzeChannel : public IElement
+{
+public:
+    virtual std::string GetTaskGuid() const = 0;
 };
 
 class IGroupManager

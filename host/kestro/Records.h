@@ -66,6 +66,21 @@ struct CameraInfoData
     bool bReserved = false;
 };
 
+struct TaskInfoData
+{
+    std::string strAreaId;
+    std::string strLogText;
+    std::string strDeviceGuid;
+    std::string strCameraGuid;
+    std::string strGuid;
+    std::string strName;
+    std::string astrReserved[3];
+    int iChannelNo = 0;
+    int iElementType = 61;
+    bool bEnabled = true;
+    bool bDeviceOnline = true;
+};
+
 struct CameraStreamData
 {
     int iStreamType = 0;      // in use

@@ -1,5 +1,6 @@
 #include "site/DemoSite.h"
 
+#include "site/Elements.h"
 #include "site/Errors.h"
 #include "site/PtzUnit.h"
 #include "site/Scene.h"
@@ -192,10 +193,14 @@ const ErrorLine Errors[] = {
     {NoSuchRule, "The camera measures no such point."},
     {OutsidePicture, "The point lies outside the picture."},
     {ZoomedIn, "Zoom out first: the camera follows only with its widest view."},
-    {NothingPlays, "No live picture is playing."},
+    {NothingPlays, "Nothing is playing."},
     {FileDamaged, "The file is damaged or of an unknown kind."},
     {NoPicture, "The file holds no picture."},
     {FileNotWritten, "The file cannot be written."},
+    {NoRecordings, "Nothing was recorded at this time."},
+    {NoSuchTag, "The tag is no longer there."},
+    {Paused, "The playback is paused."},
+    {NoSuchSpeed, "The playback has no such speed."},
     {Busy, "Another file is still being converted."},
     {{4, 1625}, "The recording is too short."},
     {{4, 4524}, "The device is offline or does not answer."}, // not logged in
@@ -274,6 +279,10 @@ void BuildDemoSite()
     }
     for (const ViewLine& line : Views)
         site.AddCamera(MakeCamera(line));
+    Elements::Instance().Add(AudioInput{"mic-lobby", "Lobby microphone", "cam-lobby"});
+    Elements::Instance().Add(
+        Task{"task-gate", "Gate count", "cam-gate", "channel-gate", "Analysis channel 1"});
+    Elements::Instance().Add(Task{"task-dock", "Dock safety", "cam-dock"});
     std::map<std::string, int> presetNumbers;
     for (const PresetLine& line : Presets) {
         const std::shared_ptr<PtzUnit> ptz = site.FindPtz(line.camera);

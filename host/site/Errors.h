@@ -19,6 +19,10 @@ inline constexpr Fundra::Error::ErrorCode NothingPlays{54, 12};
 inline constexpr Fundra::Error::ErrorCode FileDamaged{54, 16};
 inline constexpr Fundra::Error::ErrorCode NoPicture{54, 17};
 inline constexpr Fundra::Error::ErrorCode FileNotWritten{54, 18};
+inline constexpr Fundra::Error::ErrorCode NoRecordings{54, 20};
+inline constexpr Fundra::Error::ErrorCode NoSuchTag{54, 21};
+inline constexpr Fundra::Error::ErrorCode Paused{54, 22};
+inline constexpr Fundra::Error::ErrorCode NoSuchSpeed{54, 23};
 inline constexpr Fundra::Error::ErrorCode Busy{54, 31};
 
 // Sets the last error and gives false, for the caller to return.

@@ -1,5 +1,6 @@
 #include "site/picture/ScenePainter.h"
 
+#include "site/Elements.h"
 #include "site/Mosaic.h"
 #include "site/PtzUnit.h"
 #include "site/picture/Canvas.h"
@@ -273,7 +274,12 @@ QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds,
                    const QRectF& part, const Overlays& overlays)
 {
     Camera camera;
-    Site::Instance().GetCamera(strCameraGuid, camera);
+    if (!Site::Instance().GetCamera(strCameraGuid, camera)) {
+        if (const auto pTask = Elements::Instance().Find(strCameraGuid)) {
+            Site::Instance().GetCamera(Elements::Instance().CameraOf(strCameraGuid), camera);
+            camera.strName = pTask->GetDisplayName();
+        }
+    }
     QImage image;
     switch (camera.picture) {
     case PictureKind::Plain:

@@ -13,6 +13,7 @@ namespace host {
 
 // What the camera shows at that moment of the scene, as 32-bit RGB: place, targets, name, clock and frame
 // number. From any thread; cameras share nothing that would make them wait for each other.
+// A task's picture is its camera's, with the task's name.
 QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds, const QSize& size,
                    const QRectF& part = {0, 0, 1, 1}, // of the picture, in fractions
                    const Overlays& overlays = {});

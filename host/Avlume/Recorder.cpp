@@ -1,16 +1,15 @@
-#include "Livora/Recorder.h"
+#include "Avlume/Recorder.h"
 
-#include <ctime>
+namespace Avlume {
 
-namespace Livora {
-
-bool Recorder::Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds)
+bool Recorder::Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds,
+                     std::time_t tBegin)
 {
     const std::lock_guard lock(m_mutex);
     m_strPath = strPath;
     m_size = size;
     m_iBegin = iMilliseconds;
-    return m_writer.Open(strPath, size, std::time(nullptr));
+    return m_writer.Open(strPath, size, tBegin);
 }
 
 std::string Recorder::Stop()
@@ -41,4 +40,4 @@ Recorder::State Recorder::Add(const QImage& picture, std::int64_t iMilliseconds)
     return m_writer.IsLarge() ? State::FileFull : State::Fine;
 }
 
-} // namespace Livora
+} // namespace Avlume

@@ -1,5 +1,5 @@
 #pragma once
-// Writes the pictures of a running preview into a file. Started and stopped on one thread, fed from another.
+// Writes the pictures of a running player into a file. Started and stopped on one thread, fed from another.
 
 #include "Avlume/VideoWriter.h"
 
@@ -8,12 +8,12 @@
 #include <mutex>
 #include <string>
 
-namespace Livora {
+namespace Avlume {
 
 class Recorder
 {
 public:
-    bool Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds);
+    bool Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds, std::time_t tBegin);
     std::string Stop(); // the path of the finished file; empty when nothing was recorded
     bool IsRunning() const;
     QSize PictureSize() const;
@@ -23,10 +23,10 @@ public:
 
 private:
     mutable std::mutex m_mutex;
-    Avlume::VideoWriter m_writer;
+    VideoWriter m_writer;
     std::string m_strPath;
     QSize m_size;
     std::int64_t m_iBegin = 0;
 };
 
-} // namespace Livora
+} // namespace Avlume
