@@ -1,26 +1,18 @@
 // What live cells cost: building one, its first picture, and ten of them at 25 frames a second.
 
-#include "TrackingClient.h"
-#include "playwindow/LiveViewPlugins.h"
-#include "playwindow/PlayWindowContext.h"
-#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "LiveCells.h"
 
 #include <Avlume/Avlume.h>
-#include <KestroGUIToolkit/Singletons.h>
-#include <Livora/Livora.h>
-#include <Viewdex/Permission.h>
-#include <hubcore/hubcore.h>
 
 #include <QtCore/QEventLoop>
 #include <QtCore/QTimer>
 #include <QtGui/QWindow>
 
 #include <algorithm>
-#include <ctime>
 
 namespace {
 
-using Cell = CStreamPlayWindowWithTask;
+using namespace livecells;
 
 constexpr int CELLS = 10;
 
@@ -66,33 +58,13 @@ void RunFor(int milliseconds)
     loop.exec();
 }
 
-class Cameras : public CLiveViewControllerPlugin
-{
-public:
-    kestro::IElement* FindElement(const std::string& id) override
-    {
-        return m_groups.GetElementByGuid(id).get();
-    }
-
-private:
-    hubcore::CGroupManagerDeletage m_groups;
-};
-
-Cell* NewCell(Cameras& cameras, QWidget& page)
-{
-    using Menu = CLiveViewMenuMgr;
-    return new Cell({Menu::ActionStopLiveView, Menu::ActionScreenshot, Menu::ActionRecording,
-                     Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionSound},
-                    {}, &cameras, nullptr, &page, false, 1, false);
-}
-
-bool MeasureBuilding(Cameras& cameras, QWidget& page, std::vector<Cell*>& cells)
+bool MeasureBuilding(Page& page, std::vector<Cell*>& cells)
 {
     std::vector<double> times;
     for (int i = 0; i < CELLS; ++i) {
         QElapsedTimer clock;
         clock.start();
-        cells.push_back(NewCell(cameras, page));
+        cells.push_back(page.NewCell());
         times.push_back(clock.nsecsElapsed() * 1e-6);
         cells.back()->setGeometry(i % 4 * 480, i / 4 * 360, 480, 360);
         cells.back()->show();
@@ -159,33 +131,19 @@ int main(int argc, char** argv)
 {
     Application application(argc, argv);
     tracking::PrepareSite(application);
-    agorant::CLocalDataManagerDelegate localData;
-    KestroPlayWindow::InitPlayWindow(nullptr, &localData);
-    Livora::InitLivora(nullptr, &localData);
-    KestroGUIToolkit::CObjectSingleton<Viewdex::CPermissionManager>::CreateInstance();
+    Page page;
+    std::vector<Cell*> cells;
+    bool passes = MeasureBuilding(page, cells);
 
-    Cameras cameras;
-    bool passes = true;
-    {
-        QWidget page;
-        page.setWindowFlag(Qt::FramelessWindowHint);
-        page.resize(1920, 1080);
-        page.show();
-        std::vector<Cell*> cells;
-        passes &= MeasureBuilding(cameras, page, cells);
-
-        std::vector<std::string> online;
-        for (const host::Camera& camera : host::Site::Instance().Cameras())
-            if (host::Site::Instance().FindCamera(camera.strGuid)->GetLoginHandle() != -1)
-                online.push_back(camera.strGuid);
-        RunFor(200);
-        passes &= MeasureFirstPicture(*cells.front(), online.front());
-        for (int i = 1; i < CELLS; ++i)
-            cells[i]->StartLiveView(online[i % online.size()], 2, false);
-        RunFor(2000);
-        passes &= MeasurePlaying(application, cells);
-    }
-    Livora::UninitLivora();
-    KestroPlayWindow::UninitPlayWindow();
+    std::vector<std::string> online;
+    for (const host::Camera& camera : host::Site::Instance().Cameras())
+        if (host::Site::Instance().FindCamera(camera.strGuid)->GetLoginHandle() != -1)
+            online.push_back(camera.strGuid);
+    RunFor(200);
+    passes &= MeasureFirstPicture(*cells.front(), online.front());
+    for (int i = 1; i < CELLS; ++i)
+        cells[i]->StartLiveView(online[i % online.size()], 2, false);
+    RunFor(2000);
+    passes &= MeasurePlaying(application, cells);
     return passes ? 0 : 1;
 }

@@ -18,10 +18,21 @@ host::Camera CameraOf(const std::string& strGuid)
     return camera;
 }
 
-bool Steers(const host::Camera& camera)
+bool Turns(const host::Camera& camera)
 {
     return camera.bPtz || camera.picture == host::PictureKind::Wide ||
            camera.picture == host::PictureKind::Circular;
+}
+
+bool IsFisheye(const host::Camera& camera)
+{
+    return camera.picture == host::PictureKind::Circular;
+}
+
+// The panel also steers views inside a picture.
+bool Steers(const host::Camera& camera)
+{
+    return Turns(camera) || IsFisheye(camera) || camera.picture == host::PictureKind::Wide;
 }
 
 struct Need
@@ -31,7 +42,9 @@ struct Need
 };
 
 const Need NEEDS[] = {
-    {Menu::ActionPTZControl, Steers},
+    {Menu::ActionPTZControl, Turns},
+    {Menu::ActionBallLinkage, Turns},
+    {Menu::ActionFisheyeExpansion, IsFisheye},
     {Menu::ActionShieldedArea, [](const host::Camera& camera) { return !camera.privacyMask.isEmpty(); }},
     {Menu::ActionFireSourceInformation, host::MeasuresHeat},
     {Menu::ActionTemperatureInformation, host::MeasuresHeat},

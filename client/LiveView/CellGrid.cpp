@@ -101,7 +101,18 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
             PlayIn(*pCell, strCameraGuid);
     });
     connect(pCell, &Cell::SignalExchangePlayWindow, this, &CellGrid::Exchange);
-    connect(pCell, &Cell::SignalLiveViewPlayWindowDoubleClick, this, &CellGrid::SwitchLarge);
+    connect(pCell, &Cell::SignalLiveViewPlayWindowDoubleClick, this,
+            [this, pCell](int iX, int iY, bool bZeroChannel) {
+                if (bZeroChannel)
+                    m_views.SwitchZeroChannelZoom(*pCell, {iX, iY});
+                else
+                    SwitchLarge();
+            });
+    m_views.KeepFisheyeStatesOf(*pCell);
+    connect(pCell, &Cell::signalGetMaximized, this, [this](bool* pbFullScreen, bool* pbOnePicture) {
+        *pbFullScreen = m_bLarge;
+        *pbOnePicture = m_iShown == 1;
+    });
     // The cell offers its entries anew when a picture starts, and some of them before each menu.
     auto* pMenu = pCell->findChild<Menu*>();
     const auto hideRefused = [pCell, pMenu] { HideRefusedEntries(*pMenu, CameraOf(*pCell)); };

@@ -2,6 +2,8 @@
 // The cells of the live-view page: one, four or nine of them show. Cameras come by drag or by choice, cells
 // change places by drag, and a double click shows one cell large and back.
 
+#include "CellViews.h"
+
 #include <QtCore/QVector>
 #include <QtWidgets/QWidget>
 
@@ -51,6 +53,7 @@ private:
 
     QVector<CStreamPlayWindowWithTask*> m_vecCells; // in the order of their places
     CStreamPlayWindowWithTask* m_pSelected = nullptr;
+    CellViews m_views;
     int m_iShown = 4;
     int m_iFirstShown = 0;
     bool m_bLarge = false; // the selected cell has the whole place for a while

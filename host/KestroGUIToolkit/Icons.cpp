@@ -30,7 +30,7 @@ constexpr IconEntry IconTable[] = {
     {160, "search"},      {161, "region"},      {162, "region"},    {163, "region"},     {164, "settings"},
     {165, "region"},      {166, "eye"},         {167, "stop"},      {168, "snapshot"},   {169, "record"},
     {170, "ptz"},         {171, "talk"},        {172, "zoom"},      {173, "replay"},     {174, "fisheye"},
-    {175, "fisheye"},     {176, "panorama"},    {177, "snapshot"},  {178, "record"},     {180, "download"},
+    {175, "fisheye"},     {176, "layout"},      {177, "snapshot"},  {178, "record"},     {180, "download"},
     {184, "stream"},      {185, "target"},      {186, "fire"},      {187, "panorama"},   {188, "thermometer"},
     {189, "alarm-off"},   {190, "link"},        {191, "region"},    {192, "cloud"},      {193, "lock"},
     {194, "alarm"},       {195, "lock-open"},   {198, "play-back"}, {199, "play"},       {200, "pause"},

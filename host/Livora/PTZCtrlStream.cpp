@@ -214,7 +214,13 @@ std::shared_ptr<PtzUnit> CPTZCtrlStream::Begin(const char* szOperation, const st
 
 bool CPTZCtrlStream::Control(unsigned uCommand, bool bStop, int iSpeed)
 {
-    const auto unit = Begin("Control", Join({uCommand, bStop, iSpeed}));
+    const std::string arguments = Join({uCommand, bStop, iSpeed});
+    // The wheel over a panoramic view zooms the device too. That takes it, though its wide picture stays.
+    host::Camera camera;
+    host::Site::Instance().GetCamera(CameraGuid(), camera);
+    if (camera.picture == host::PictureKind::Wide && (uCommand == ZoomIn || uCommand == ZoomOut))
+        return host::Site::Instance().Call("Control", camera.strGuid, arguments);
+    const auto unit = Begin("Control", arguments);
     return unit && Operate(*unit, uCommand, bStop, iSpeed);
 }
 

@@ -30,20 +30,24 @@ constexpr Direction DIRECTIONS[] = {
     {24, 1, 0},    {25, -1, -1},   {26, 1, -1}, {27, -1, 1}, {28, 1, 1},
 };
 
+float UnsignedStep(StepKind enKind, int iSpeed)
+{
+    return float(Step(enKind, std::abs(std::max(iSpeed, -TOP_SPEED - 1))));
+}
+
 } // namespace
 
-float Step(int iKind, int iSpeed)
+double Step(int iKind, int iSpeed)
 {
-    if (iSpeed == 0 || iSpeed < -TOP_SPEED || iSpeed > TOP_SPEED)
+    if (iSpeed < 1 || iSpeed > TOP_SPEED)
         return 0;
-    const int iLevel = std::abs(iSpeed);
     switch (iKind) {
     case WideStep:
-        return float(iLevel * 0.001 + 0.004);
+        return iSpeed * 0.001 + 0.004;
     case ZoomStep:
-        return float(iLevel * 0.005 + 0.0025);
+        return iSpeed * 0.005 + 0.0025;
     case DirectionStep:
-        return float(iLevel * 0.00065);
+        return iSpeed * 0.00065;
     default:
         return 0;
     }
@@ -54,14 +58,14 @@ Move OfCommand(int iCommand, int iSpeed)
     const auto* pDirection = std::ranges::find(DIRECTIONS, iCommand, &Direction::iCommand);
     if (pDirection == std::end(DIRECTIONS))
         return {};
-    const float fTurn = Step(DirectionStep, iSpeed);
+    const float fTurn = UnsignedStep(DirectionStep, iSpeed);
     return {float(pDirection->iRight) * fTurn, float(pDirection->iDown) * fTurn, 0,
-            float(pDirection->iNearer) * Step(ZoomStep, iSpeed)};
+            float(pDirection->iNearer) * UnsignedStep(ZoomStep, iSpeed)};
 }
 
 Move OfAutoScan(int iSpeed)
 {
-    return {Step(DirectionStep, iSpeed), 0, 0, 0};
+    return {UnsignedStep(DirectionStep, iSpeed), 0, 0, 0};
 }
 
 Move OfDrag(const QPoint& ptWay, const QSize& picture)

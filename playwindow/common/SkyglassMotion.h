@@ -22,10 +22,10 @@ inline SkyglassTransformParam TransformOf(const Move& move)
 
 enum StepKind { WideStep = 0, ZoomStep = 1, DirectionStep = 2 };
 
-// The sign of the speed does not count; outside 1 to 7 the step is 0.
-float Step(int iKind, int iSpeed);
+double Step(int iKind, int iSpeed); // 0 for a speed outside 1 to 7
 
-// One step of a device's PTZ command; what neither turns nor zooms gives no movement.
+// One step of a device's PTZ command; what neither turns nor zooms gives no movement. The sign of
+// a speed does not count.
 Move OfCommand(int iCommand, int iSpeed);
 Move OfAutoScan(int iSpeed);
 Move OfDrag(const QPoint& ptWay, const QSize& picture);

@@ -103,6 +103,12 @@ public:
     bool StartManualThermometry(CManualThermometryLink* pLink);
     bool StopManualThermometry(CManualThermometryLink* pLink);
     bool GetPreviewFlag() const;
+    bool IsSkyglass() const { return m_bIsSkyglass; }
+
+    // --- a zero channel; false for all others ---
+    bool GetZeroChannelZoomState() const;
+    bool IsZeroChannelZoomAllowed() const;
+    bool SetZeroChannelZoom(double dX, double dY, bool bZoom); // in fractions of the picture
 
     // --- sound and the camera's device ---
     bool OpenSound();

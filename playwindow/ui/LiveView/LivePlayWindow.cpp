@@ -5,6 +5,8 @@
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/FisheyeExpansion.h"
+#include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
@@ -45,6 +47,7 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
     setFocusPolicy(Qt::StrongFocus);
     setContextMenuPolicy(Qt::CustomContextMenu);
     setAcceptDrops(true);
+    setAttribute(Qt::WA_AcceptTouchEvents);
     qRegisterMetaType<std::string>("std::string");
 
     m_pLiveViewWindow = new QLabel(this);
@@ -69,6 +72,7 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
     m_pOnScreenPtzController = new COnScreenPtzController(this, m_pLiveViewMenuMgr);
     m_pLiveViewController =
         new CLiveViewController(this, m_pLiveViewWindow, m_pLiveViewMenuMgr, pLiveViewPlugin);
+    CreateViews();
 
     ConnectMenu();
     ConnectController();
@@ -81,6 +85,7 @@ CLivePlayWindow::~CLivePlayWindow()
     if (m_pDrag)
         QDrag::cancel(); // its event loop would wait for ever
     EndHeldMotions();
+    DestroyViews();
     m_pThermometry.reset();
     // The preview draws into a child of this window and calls others back: it ends before any of them goes.
     m_pLiveViewController->disconnect(this);
@@ -110,6 +115,8 @@ void CLivePlayWindow::ConnectMenu()
             &Window::onStreamTypeActionTriggered);
     connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewCheckActionTriggered, this,
             &Window::OnLiveViewCheckActionTriggered);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalBallLinkActionTriggered, this,
+            &Window::OnBallLinkActionTriggered);
     connect(m_pLiveViewMenuMgr, &Menu::SignalMenuShow, m_pLiveViewController,
             &CLiveViewController::OnMenuShow);
 
@@ -197,9 +204,9 @@ std::string CLivePlayWindow::GetFirstCycleCameraText() const
     return pCamera ? pCamera->GetId() : std::string();
 }
 
-float CLivePlayWindow::GetSpeedStep(int iKind, int iSpeed)
+double CLivePlayWindow::GetSpeedStep(int iKind, int iSpeed)
 {
-    return iSpeed < 0 ? 0 : SkyglassMotion::Step(iKind, iSpeed);
+    return SkyglassMotion::Step(iKind, iSpeed);
 }
 
 int CLivePlayWindow::ClearPlugins()
@@ -242,9 +249,11 @@ void CLivePlayWindow::SetCustomAction(QAction* pAction)
 void CLivePlayWindow::SetSelected(bool bSelected)
 {
     m_bSelected = bSelected;
+    SelectViews(bSelected);
     if (!bSelected)
         return;
     emit SignalPlayWindowSelected();
+    onFishRestorePTZ();
     setFocus(Qt::MouseFocusReason);
 }
 
@@ -252,6 +261,7 @@ void CLivePlayWindow::SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd)
 {
     if (!pPTZControlWnd)
         return;
+    SteerViewsBy(pPTZControlWnd);
     m_pPTZControlWnd = pPTZControlWnd;
     m_pOnScreenPtzController->SetPTZControlWnd(pPTZControlWnd);
 }
@@ -316,6 +326,7 @@ void CLivePlayWindow::UpdateOnScreenGeometry()
 void CLivePlayWindow::resizeEvent(QResizeEvent*)
 {
     m_pOverlays->Place();
+    m_pFisheye->FillWindow();
     UpdateVideoLayout();
 }
 
@@ -353,5 +364,5 @@ void CLivePlayWindow::SetToolBarType(int iType)
 void CLivePlayWindow::OnChangedCustomPlayWindowToolBar(const ToolbarStruct& struToolbar)
 {
     m_pOverlays->pToolBar->SetToolbarStruct(struToolbar);
-    SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
+    ShowLiveToolBar();
 }

@@ -9,6 +9,8 @@
 #include "playwindow/ui/LiveView/thermometry/LiveManualThermometry.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
+#include <orbiscope/Records.h>
+
 #include <QtCore/QPointer>
 #include <QtWidgets/QFrame>
 
@@ -19,17 +21,16 @@ class COnScreenPtzController;
 class QDrag;
 class QLabel;
 class QPushButton;
+struct SkyglassTransformParam;
 
 namespace KestroPlayWindow {
 class CCellOverlays;
+class CFisheyeExpansion;
+class CSkyglassView;
 class CStreamKeyConfigWindow;
 class CStreamPlayStateBarSupportTimeSlider;
 class ThermometryView;
 } // namespace KestroPlayWindow
-
-namespace orbiscope {
-struct FisheyeStateInfo;
-}
 
 class CLivePlayWindow : public QFrame
 {
@@ -80,7 +81,15 @@ public:
     void ClearAllBuffer() { m_pLiveViewController->ClearAllBuffer(); }
     bool RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser);
     bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);
-    static float GetSpeedStep(int iKind, int iSpeed); // see SkyglassMotion::Step
+    static double GetSpeedStep(int iKind, int iSpeed); // see SkyglassMotion::Step
+
+    // Cameras whose picture is more than a picture.
+    bool SetSkyglassParam(int iCommand, void* pParam);
+    void ExitSkyglassMode();
+    void SkyglassRotate(const SkyglassTransformParam& struMove);
+    bool GetZeroChannelZoomState() const { return m_pLiveViewController->GetZeroChannelZoomState(); }
+    bool IsZeroChannelZoomAllowed() const { return m_pLiveViewController->IsZeroChannelZoomAllowed(); }
+    void UpdateMenuByDeviceType();
 
     void CreateMenus(); // only the first call does
     void ResetRemoteConfigMenu();
@@ -118,7 +127,7 @@ public:
     kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
     bool IsLiveViewWorking() const;            // also while a lost stream is being fetched again
     bool IsPreviewing() const;                 // with a picture
-    bool IsFishEyeExpanded() const { return false; }
+    bool IsFishEyeExpanded() const;
     CLiveManualThermometryData* GetManualThermometryData() const;
     std::string GetNubraSession() const;
     void GetICameraQue(std::vector<kestro::ICamera*>& vecCameras) const; // those shown in turn
@@ -209,6 +218,30 @@ public slots:
     void OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
     void OnRestoreMouseCursor();
 
+    void OnSkyglassControl(int iCommand, int iSpeed);
+    void OnSkyglassControlStop();
+    void OnSkyglassSkyglassAutoScan(int iSpeed);
+    void OnTimerAutoScan();
+    void OnTimerPTZControl();
+
+    void onShowFisheye();
+    void onCloseFisheye();
+    void onRefreshFisheye();
+    void onFisheyeModeBtnClicked();
+    void onHideFisheyeMode();
+    void onDeviceMountTypeChanged(orbiscope::MountType::Type enumType);
+    void onFisheyeFullScreen();
+    void onFisheyeSnapshot();
+    void onFishEyePtzControl(int iCommand, int iSpeed);
+    void onFishEyePTZ();
+    void onFishEyePtzStop();
+    void onFishEyePtzAutoScan(int iSpeed);
+    void onFishEyeCallPreset(int iPresetIdx);
+    void onFishEyeSetPreset(int iPresetIdx);
+    void onFishEyeRunPratrol();
+    void onFishEyeStopPratrol();
+    void onFishRestorePTZ();
+
     // --- nothing sends these yet: their work is still to come ---
     void OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionType, bool) {}
     void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType) {}
@@ -225,28 +258,6 @@ public slots:
     void OnPlaybackResolutionChanged() {}
     void onShowPlayBackStreamInfo(QByteArray) {}
     void onPlaybckInputStreamKey(const std::string&, bool) {}
-    // panoramic view
-    void OnSkyglassControl(int, int) {}
-    void OnSkyglassControlStop() {}
-    void OnSkyglassSkyglassAutoScan(int) {}
-    void OnTimerAutoScan() {}
-    void OnTimerPTZControl() {}
-    // fisheye expansion
-    void onFishEyePtzControl(int, int) {}
-    void onFishEyePtzStop() {}
-    void onFishEyePtzAutoScan(int) {}
-    void onFishEyeCallPreset(int) {}
-    void onFishEyeSetPreset(int) {}
-    void onFishEyeRunPratrol() {}
-    void onFishEyeStopPratrol() {}
-    void onFishRestorePTZ() {}
-    void onFisheyeModeBtnClicked() {}
-    void onFisheyeFullScreen() {}
-    void onShowFisheye() {}
-    void onCloseFisheye() {}
-    void onFisheyeSnapshot() {}
-    void onRefreshFisheye() {}
-    void onHideFisheyeMode() {}
 
 protected:
     // What sets one kind of window apart in names, numbers and switches.
@@ -296,7 +307,18 @@ private:
     bool ShowExhaustGas(bool bShow);
     void ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType);
     bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);
-    void FollowBallLinkage();
+    void UpdateBallLinkageState();
+    void OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType);
+
+    // The panoramic view and the fisheye expansion.
+    void CreateViews();
+    void DestroyViews();
+    void CloseViews(); // while their stream still plays
+    void CloseViewsOfEndedStream();
+    void SteerViewsBy(CPTZControlWnd* pPanel);
+    void SelectViews(bool bSelected);
+    void OnSkyglassScanEnded();
+    void ShowLiveToolBar();
 
     void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
                     bool bNeedJudge3DPTZAbility = false);
@@ -316,6 +338,8 @@ private:
     std::unique_ptr<KestroPlayWindow::CCellOverlays> m_pOverlays;
     std::unique_ptr<KestroPlayWindow::ThermometryView> m_pThermometry;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
+    std::unique_ptr<KestroPlayWindow::CSkyglassView> m_pSkyglassView;
+    std::unique_ptr<KestroPlayWindow::CFisheyeExpansion> m_pFisheye;
 
     const int m_iWindowType;
     int m_iScaleType = ScaleFill;

@@ -5,6 +5,7 @@
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
@@ -39,6 +40,16 @@ bool IsWheelPTZEnabled()
     return pConfig && pConfig->IsWheelPTZEnabled();
 }
 
+// Qt makes mouse presses only of touches that nobody takes, and the bars know no others.
+bool BeginsOnBar(const QEvent& touch, const QWidget& window, const QWidget* pPicture)
+{
+    const QList<QTouchEvent::TouchPoint>& fingers = static_cast<const QTouchEvent&>(touch).touchPoints();
+    if (touch.type() != QEvent::TouchBegin || fingers.isEmpty())
+        return false;
+    const QWidget* pTouched = window.childAt(fingers.first().pos().toPoint());
+    return pTouched && pTouched != pPicture;
+}
+
 void AcceptMove(QDropEvent* pEvent)
 {
     pEvent->setDropAction(Qt::MoveAction);
@@ -59,6 +70,10 @@ bool CLivePlayWindow::event(QEvent* pEvent)
         const QMenu* pMenu = m_pLiveViewMenuMgr->GetMainMenu();
         if (!m_pOverlays->pToolBar->IsMouseEnterExtend() && !(pMenu && pMenu->isVisible()))
             UpdateHoverControls();
+    } else if (SkyglassMotion::IsTouch(*pEvent) && !BeginsOnBar(*pEvent, *this, m_pLiveViewWindow) &&
+               m_pSkyglassView->Touch(*pEvent)) {
+        pEvent->accept();
+        return true;
     }
     return QFrame::event(pEvent);
 }
@@ -97,11 +112,18 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
             m_pLiveViewController->RegisterDrawFun(&DrawOnPicture, m_pOnScreenPtzController);
         SetCursorIfNew(cursor);
     }
+    if (m_pSkyglassView->IsOpen()) {
+        m_ptPress = QPoint(); // the mouse turns the view instead of dragging the cell
+        m_pSkyglassView->BeginDrag(pEvent->pos());
+    }
     QFrame::mousePressEvent(pEvent);
 }
 
 void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
 {
+    if (pEvent->buttons() == Qt::NoButton)
+        m_pSkyglassView->EndDrag(); // the menu has taken the release
+    m_pSkyglassView->Drag(pEvent->pos(), m_pLiveViewWindow->size());
     const bool bLeftButton = pEvent->buttons() & Qt::LeftButton;
     const bool bNoOperation =
         m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation;
@@ -125,6 +147,7 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
 
 void CLivePlayWindow::mouseReleaseEvent(QMouseEvent* pEvent)
 {
+    m_pSkyglassView->EndDrag();
     if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation) {
         m_ptPress = QPoint();
     } else if (pEvent->button() == Qt::LeftButton) {
@@ -148,6 +171,8 @@ void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
 void CLivePlayWindow::wheelEvent(QWheelEvent* pEvent)
 {
     const int iDelta = pEvent->angleDelta().y();
+    if (!m_bWheelBusy)
+        m_pSkyglassView->Wheel(iDelta != 0 ? iDelta : pEvent->angleDelta().x());
     if (m_bWheelBusy || iDelta == 0) {
         pEvent->ignore();
         return;

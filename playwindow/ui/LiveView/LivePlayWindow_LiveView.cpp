@@ -72,6 +72,7 @@ bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStrea
 
 void CLivePlayWindow::StopLiveView()
 {
+    CloseViews();
     m_pOverlays->pEventTip->ClearTip();
     GotoLiveView(true);
     LeaveOnScreenMode();
@@ -88,6 +89,7 @@ void CLivePlayWindow::StopLiveView()
 
 void CLivePlayWindow::StopAllPlay()
 {
+    CloseViews();
     GotoLiveView(true);
     LeaveOnScreenMode();
     m_pLiveViewController->StopLiveView();
@@ -109,7 +111,7 @@ void CLivePlayWindow::GotoLiveView(bool /*bStopPlayback*/)
         m_pOverlays->pEventTip->show();
     m_pLiveViewWindow->show();
     if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::LiveView)
-        SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
+        ShowLiveToolBar();
     SetRecordState(GetPreviewCamera());
     m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
 
@@ -126,6 +128,7 @@ void CLivePlayWindow::GotoLiveView(bool /*bStopPlayback*/)
 bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
                                  const std::vector<int>& vecStreamType, int iCycleTime)
 {
+    CloseViews();
     const bool bStarted = m_pLiveViewController->StartCycle(vecCameraGuid, vecStreamType, iCycleTime);
     UpdateTitleName();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
@@ -140,6 +143,8 @@ void CLivePlayWindow::StopCycle()
 
 void CLivePlayWindow::OnCameraRemoved(const std::string& strCameraGuid)
 {
+    if (const kestro::ICamera* pCamera = GetPreviewCamera(); pCamera && pCamera->GetGuid() == strCameraGuid)
+        CloseViews();
     m_pLiveViewController->RemoveCamera(strCameraGuid);
     m_pLiveViewMenuMgr->OnCameraRemoved(strCameraGuid);
     m_pOverlays->pStreamKey->OnCameraRemoved(strCameraGuid);
@@ -212,6 +217,9 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
     case CPreviewObserver::STREAM_LOST:
     case CPreviewObserver::CONNECT_FAILED:
         ShowStreamError(*pCamera, eventLiveView);
+        break;
+    case CPreviewObserver::PLAYING:
+        onRefreshFisheye();
         break;
     case CPreviewObserver::SOUND_OPENED:
         m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::VoiceState);
@@ -286,6 +294,7 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
 
 void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
 {
+    CloseViewsOfEndedStream();
     m_pOverlays->pStateBar->ClearAllStates();
     m_pThermometry->Close();
     m_pOverlays->pStreamKey->hide();
@@ -375,6 +384,8 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
         QString("%1 %2 %3").arg(QString::fromStdString(camera.GetDisplayName()), strWhat, strError));
     m_pLiveViewWindow->setUpdatesEnabled(true);
     ShowStreamKeyWindow(bKeyNeeded, &camera);
+    if (eventLiveView.GetType() == CPreviewObserver::STREAM_LOST)
+        onCloseFisheye();
     if (eventLiveView.GetType() == CPreviewObserver::STREAM_LOST && m_bShowExhaustGasInfo)
         ShowExhaustGas(false);
 }

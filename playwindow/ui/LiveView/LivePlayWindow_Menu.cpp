@@ -2,7 +2,9 @@
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
@@ -34,7 +36,7 @@ void CLivePlayWindow::OnShowMenu(const QPoint& ptShow)
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     m_pLiveViewMenuMgr->UpdateStreamTypeChecked();
     ResetRemoteConfigMenu();
-    FollowBallLinkage();
+    UpdateMenuByDeviceType();
     const QPointer<CLivePlayWindow> pThis(this);
     m_pLiveViewMenuMgr->PopupMenu(mapToGlobal(ptShow));
     if (pThis)
@@ -47,11 +49,30 @@ void CLivePlayWindow::ResetRemoteConfigMenu()
         m_pLiveViewMenuMgr->SetRemoteConfigSubMenu(false);
 }
 
-void CLivePlayWindow::FollowBallLinkage()
+void CLivePlayWindow::UpdateMenuByDeviceType()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera)
+        return;
+    EntriesOfDevice(pCamera->GetDeviceData()).ApplyTo(*m_pLiveViewMenuMgr);
+    UpdateBallLinkageState();
+}
+
+void CLivePlayWindow::UpdateBallLinkageState()
 {
     constexpr int LINKED = 1;
     if (m_bSyncBallLinkage && m_pPTZControlWnd && m_pPTZControlWnd->GetLinkageStatus() == LINKED)
         m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true, false);
+}
+
+// By hand the user marks on the picture what the dome shall follow; else the device chooses.
+void CLivePlayWindow::OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType)
+{
+    const bool bMarking = m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage;
+    if (bMarking != (enumActionType == CLiveViewMenuMgr::BallLinkManual))
+        ToggleOnScreenMode(COnScreenPtzController::BallLinkage);
+    if (IsSteeredByPanel())
+        m_pPTZControlWnd->SetLinkageStatus(enumActionType != CLiveViewMenuMgr::BallLinkClose);
 }
 
 void CLivePlayWindow::ToggleOnScreenMode(int iMode)
@@ -82,7 +103,22 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         emit SignalPlayClosedByBtn();
         break;
     case Menu::ActionScreenshot:
-        m_pLiveViewController->Snapshot();
+        if (IsFishEyeExpanded())
+            onFisheyeSnapshot();
+        else
+            m_pLiveViewController->Snapshot();
+        break;
+    case Menu::ActionFisheyeExpansion:
+        if (IsFishEyeExpanded())
+            onCloseFisheye();
+        else
+            onShowFisheye();
+        break;
+    case Menu::ActionPanoramicView:
+        if (m_pSkyglassView->IsOpen())
+            ExitSkyglassMode();
+        else
+            m_pSkyglassView->Open();
         break;
     case Menu::ActionPrintSnapshot:
         m_pLiveViewController->PrintSnapshot();

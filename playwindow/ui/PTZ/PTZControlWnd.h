@@ -101,6 +101,7 @@ public:
     void SetBallLinkageOpened(bool /*bOpen*/) {} // has no button
 
     // For the window that shows a fisheye camera's flat view.
+    const std::vector<Livora::FishEyePresetInfo>& GetFishEyePresets() const { return m_vecFishEyePresets; }
     void AddFishEyePreset(const Livora::FishEyePresetInfo& preset);
     void SetFishEyeCruiseState(bool bRunning);
     void SetFishEyeAutoScanState(bool /*bRunning*/) {}

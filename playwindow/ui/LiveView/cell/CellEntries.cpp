@@ -29,6 +29,8 @@ constexpr Menu::LiveViewActionType EXISTING[] = {
     Menu::ActionManualTemperatureDisplay,
     Menu::ActionExhaustGasInfo,
     Menu::ActionBallLinkage,
+    Menu::ActionFisheyeExpansion,
+    Menu::ActionPanoramicView,
     Menu::ActionRemoteConfiguration,
     Menu::ActionFireSourceInformation,
     Menu::ActionCancelAlarm,
@@ -42,6 +44,15 @@ QList<Menu::LiveViewActionType> OfferedEntries(const QList<Menu::LiveViewActionT
     std::copy_if(listWanted.begin(), listWanted.end(), std::back_inserter(listOffered),
                  [](auto enType) { return std::ranges::find(EXISTING, enType) != std::end(EXISTING); });
     return listOffered;
+}
+
+CLiveViewMenuChanges EntriesOfDevice(const kestro::CameraDeviceData& device)
+{
+    CLiveViewMenuChanges changes;
+    const bool bGateway = device.iDeviceClass == AccessControlGateway;
+    if (bGateway || !IsVideoIntercom(device))
+        changes.Show({Menu::ActionFisheyeExpansion, Menu::ActionBallLinkage}, !bGateway);
+    return changes;
 }
 
 CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCancelAlarm)

@@ -11,6 +11,7 @@ namespace KestroPlayWindow {
 QList<ILiveViewMenu::LiveViewActionType>
 OfferedEntries(const QList<ILiveViewMenu::LiveViewActionType>& listWanted);
 
+CLiveViewMenuChanges EntriesOfDevice(const kestro::CameraDeviceData& device); // each time the menu opens
 CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCancelAlarm);
 
 } // namespace KestroPlayWindow

@@ -57,6 +57,13 @@ void CCellOverlays::Place()
                          m_pCell->height() / 2 - CENTER_BUTTON_SIZE / 2);
 }
 
+void CCellOverlays::Raise() const
+{
+    for (QWidget* pWidget : std::initializer_list<QWidget*>{pEventTip, pStreamKey, pStateBar, pTitle,
+                                                            pToolBar, pCloseBtn, pCenterPlayBtn})
+        pWidget->raise();
+}
+
 void CCellOverlays::PlaceTitle()
 {
     const int iStateBar = pStateBar->isHidden() ? 0 : pStateBar->width();

@@ -36,6 +36,7 @@ public:
     // After the cell has changed its size, and when a bar has.
     void Place();
     void PlaceTitle();
+    void Raise() const; // over a new child of the cell
     void PlaceToolBar(int iHeight);
 
     // Title, bottom bar and close button come and go with the mouse.

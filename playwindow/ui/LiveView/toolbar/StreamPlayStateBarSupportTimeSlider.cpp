@@ -49,6 +49,8 @@ CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(CLive
             &CStreamPlayStateBarSupportTimeSlider::signalTaskPlaybackSetTime);
     connect(m_pToolBar, &CStreamPlayToolBar::SignalToolButtonPressed, this,
             [this] { emit SignalToolButtonPressed(); });
+    connect(m_pToolBar, &CStreamPlayToolBar::signalFisheyeModeBtnClicked, this,
+            &CStreamPlayStateBarSupportTimeSlider::signalFisheyeModeBtnClicked);
     connect(m_pToolBar, &CStreamPlayToolBar::signalHideToolBar, this, &QWidget::hide);
     connect(m_pToolBar, &CStreamPlayToolBar::signalHideToolBarAndTopWidget, this,
             &CStreamPlayStateBarSupportTimeSlider::SignalHideToolBarAndTopWidget);

@@ -54,6 +54,7 @@ signals:
     void SignalChangedToolBarHeight(int iChangedHeight);
     void SignalToolButtonPressed(QString str = QString());
     void SignalToolBarClicked(QMouseEvent* pEvent);
+    void signalFisheyeModeBtnClicked();
     void signalTaskPlaybackSetTime(time_t tmClicked);
     void SignalHideToolBarAndTopWidget();
 

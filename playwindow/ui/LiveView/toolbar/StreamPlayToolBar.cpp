@@ -11,7 +11,10 @@
 namespace {
 
 constexpr int LIVE_TYPE = 0;
+constexpr int FISHEYE_TYPE = 2;
 constexpr int BUTTON_SIZE = 25;
+constexpr int SCREENSHOT_ITEM = 1;
+constexpr int FISHEYE_ITEM = 7;
 constexpr int RECORD_ITEM = 2;
 constexpr int PLAYBACK_RECORD_ITEM = 9;
 constexpr int STREAM_ITEM = 15;
@@ -33,6 +36,7 @@ constexpr Item ITEMS[] = {
     {4, CLiveViewMenuMgr::ActionAudio, 171},
     {5, CLiveViewMenuMgr::ActionDigitalZoom, 172},
     {6, CLiveViewMenuMgr::ActionInstantPlayback, 173},
+    {FISHEYE_ITEM, CLiveViewMenuMgr::ActionFisheyeExpansion, 174, false},
     {STREAM_ITEM, CLiveViewMenuMgr::ActionStream, 184},
 };
 
@@ -40,6 +44,12 @@ const Item* FindItem(int iItem)
 {
     const auto* pItem = std::ranges::find(ITEMS, iItem, &Item::iItem);
     return pItem == std::end(ITEMS) ? nullptr : pItem;
+}
+
+QIcon IconOf(int iIcon)
+{
+    return KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CIconManager>::Instance()->GetIconCacheByType(
+        iIcon);
 }
 
 void LogPoint(const char* szFormat, const QPoint& pt)
@@ -75,6 +85,8 @@ void CStreamPlayToolBar::CreateButtons()
         const int iItem = m_struToolbar.aiItem[i];
         if (!FindItem(iItem))
             continue;
+        if (iItem == FISHEYE_ITEM && !m_pExpandModeBtn)
+            CreateExpandModeButton();
         QPointer<QToolButton>& pButton = m_mapButtons[iItem];
         if (!m_struToolbar.abShow[i]) {
             m_listPlaced.removeAll(pButton);
@@ -97,9 +109,7 @@ QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
     auto* pButton = new QToolButton(this);
     pButton->setFixedSize(BUTTON_SIZE, BUTTON_SIZE);
     pButton->installEventFilter(this);
-    pAction->setLinkButtonIcon(
-        KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CIconManager>::Instance()->GetIconCacheByType(
-            pItem->iIcon));
+    pAction->setLinkButtonIcon(IconOf(pItem->iIcon));
     pAction->SetLinkButton(pButton);
     if (iItem == STREAM_ITEM) {
         m_pLiveViewMenu->GetStreamTypeMenu()->installEventFilter(this);
@@ -146,8 +156,45 @@ void CStreamPlayToolBar::SetToolBarType(int iType)
             m_pLiveViewMenu->SetActionVisible(pItem->enActionType, true);
     }
     SetCancelAlarmVisible(m_bCancelAlarmVisible);
+    PlaceFisheyeButtons(iType == FISHEYE_TYPE);
     AddWidgets(1, m_listPlaced);
     LayoutAll();
+}
+
+void CStreamPlayToolBar::CreateExpandModeButton()
+{
+    constexpr int ICON = 176;
+    constexpr QSize SIZE(40, 24);
+    m_pExpandModeBtn = new QToolButton(this);
+    m_pExpandModeBtn->setObjectName("m_pExpandModeBtn");
+    m_pExpandModeBtn->setFixedSize(SIZE);
+    m_pExpandModeBtn->setIconSize(SIZE);
+    m_pExpandModeBtn->setIcon(IconOf(ICON));
+    m_pExpandModeBtn->setAutoRaise(true);
+    m_pExpandModeBtn->setToolTip(tr("ExpandingMode"));
+    m_pExpandModeBtn->hide();
+    connect(m_pExpandModeBtn, &QToolButton::clicked, this, &CStreamPlayToolBar::signalFisheyeModeBtnClicked);
+}
+
+// Expanded, a fisheye camera has the choice of its layout, the snapshot and the way back.
+void CStreamPlayToolBar::PlaceFisheyeButtons(bool bExpanded)
+{
+    using KestroGUIToolkit::CAction;
+    enum { ExpandIcon = 174, CloseIcon = 175 };
+    if (const QToolButton* pButton = ButtonOf(FISHEYE_ITEM))
+        CAction::OfLinkButton(pButton)->setLinkButtonIcon(IconOf(bExpanded ? CloseIcon : ExpandIcon));
+    if (m_pExpandModeBtn) {
+        DeleteWidgets({m_pExpandModeBtn});
+        if (bExpanded)
+            AddWidgets(0, {m_pExpandModeBtn});
+        m_pExpandModeBtn->setVisible(bExpanded);
+    }
+    for (const int iItem : {SCREENSHOT_ITEM, FISHEYE_ITEM}) {
+        if (QToolButton* pButton = bExpanded ? ButtonOf(iItem) : nullptr) {
+            CAction::OfLinkButton(pButton)->setVisible(true);
+            m_listPlaced.append(pButton);
+        }
+    }
 }
 
 void CStreamPlayToolBar::onShowStreamTypeMenu()

@@ -29,6 +29,7 @@ public:
 
 signals:
     void SignalToolButtonPressed();
+    void signalFisheyeModeBtnClicked();
 
 public slots:
     void onShowStreamTypeMenu();
@@ -37,11 +38,14 @@ public slots:
 private:
     void CreateButtons();
     QToolButton* CreateButton(int iItem);
+    void CreateExpandModeButton();
+    void PlaceFisheyeButtons(bool bExpanded);
     QToolButton* ButtonOf(int iItem) const; // null: the item has none
 
     QPointer<CLiveViewMenuMgr> m_pLiveViewMenu; // goes before the bar does
     kestro::ToolbarStruct m_struToolbar;
     std::map<int, QPointer<QToolButton>> m_mapButtons; // by item
+    QToolButton* m_pExpandModeBtn = nullptr;
     QList<QWidget*> m_listPlaced;
     int m_iToolBarType = 0;
     bool m_bCancelAlarmVisible = false;
