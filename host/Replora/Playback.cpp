@@ -37,6 +37,7 @@ struct CBasePlayback::Private
     CPlaybackObserver::Param element;
     HWND hWnd = {};
     std::vector<Playhead::Span> spans;
+    std::vector<std::unique_ptr<CPlaybackFile>> files;
 
     PlaybackParam lastParam;
     std::optional<Avlume::PTZInfo> panoramicView;
@@ -167,6 +168,10 @@ bool CBasePlayback::SetParams(HWND hWnd, const kestro::IElement* pElement,
     for (const CPlaybackFile* pFile : vecFiles)
         if (pFile && pFile->GetStreamBegTime() <= pFile->GetStreamEndTime())
             m_p->spans.push_back({pFile->GetStreamBegTime() * 1000, pFile->GetStreamEndTime() * 1000});
+    for (const CPlaybackFile* pFile : vecFiles)
+        if (CPlaybackFile* pCopy =
+                pFile ? pFile->Duplicate(pFile->GetFileBegTime(), pFile->GetFileEndTime()) : nullptr)
+            m_p->files.emplace_back(pCopy);
     std::ranges::stable_sort(m_p->spans, {}, &Playhead::Span::llBegin);
     return IsEnable() || host::Fail(host::NoRecordings);
 }
@@ -175,6 +180,7 @@ void CBasePlayback::DisableParams()
 {
     StopPlayback();
     m_p->spans.clear();
+    m_p->files.clear();
     m_p->lastParam = {};
     m_p->panoramicView.reset();
     m_p->port->SetDeviceIsSkyglass(false);
@@ -259,6 +265,20 @@ std::time_t CBasePlayback::GetOSDTime() const
 {
     const Playhead playhead = m_p->State().playhead;
     return playhead.IsPlaced() ? playhead.Time() / 1000 : -1;
+}
+
+const CPlaybackFile* CBasePlayback::GetCurPlayFile() const
+{
+    const auto it = std::ranges::find_if(m_p->files, [tNow = GetOSDTime()](const auto& pFile) {
+        return pFile->GetFileBegTime() <= tNow && tNow < pFile->GetFileEndTime();
+    });
+    return it == m_p->files.end() ? nullptr : it->get();
+}
+
+bool CBasePlayback::IsGetStreamFromNAS() const
+{
+    const CPlaybackFile* pFile = GetCurPlayFile();
+    return pFile && pFile->GetFileType() == CPlaybackFile::NAS_CONTINUOUS;
 }
 
 bool CBasePlayback::IsPlaybacking() const

@@ -32,7 +32,7 @@ public:
 
     ~CBasePlayback() override;
 
-    // Keeps the files' times, not the files. Refused without any.
+    // Keeps copies of the files. Refused without any.
     bool SetParams(HWND hWnd, const kestro::IElement* pElement, const std::vector<CPlaybackFile*>& vecFiles);
     void DisableParams(); // stops first
     bool IsEnable() const;
@@ -52,7 +52,9 @@ public:
     bool Normal(); // also ends pause and single frame
     bool SetSpeedTo(int iStep, bool bNotify);
     int GetPlaybackSpeed() const;
-    std::time_t GetOSDTime() const; // -1: none
+    std::time_t GetOSDTime() const;              // -1: none
+    const CPlaybackFile* GetCurPlayFile() const; // null: none
+    bool IsGetStreamFromNAS() const;             // a network store delivers its own files
 
     bool IsPlaybacking() const;
     bool IsSequencePlaybacking() const;

@@ -12,6 +12,13 @@ enum { CloudCategory = 100 };                // device category
 enum { AutomaticStream = 100 };              // instead of a stream type: the camera's own choice
 enum { NoLogin = -1 };                       // login handle while the device is offline
 
+// Null for any other element.
+inline const kestro::ICamera* AsCamera(const kestro::IElement* pElement)
+{
+    const bool bCamera = pElement && pElement->GetElementType() == kestro::ELEMENT_CAMERA;
+    return bCamera ? dynamic_cast<const kestro::ICamera*>(pElement) : nullptr;
+}
+
 // For a copy that is kept: without what opens the device and its video.
 inline kestro::CameraDeviceData WithoutSecrets(kestro::CameraDeviceData device)
 {

@@ -3,6 +3,7 @@
 #include "playwindow/LiveViewPlugins.h"
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/PublicSignalManager.h"
+#include "playwindow/common/CustomCaptureDialog.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/DeviceTask.h"
 #include "playwindow/common/ElementLog.h"
@@ -95,6 +96,8 @@ CLiveViewController::~CLiveViewController()
     m_pPlugin = nullptr;
     m_pRecordFinisher->ForgetWindow();
     StopLiveView();
+    if (m_pCustomCaptureDlg)
+        m_pCustomCaptureDlg->SetPreview(nullptr);
     m_pPreview->SetParam(nullptr);
     m_pPreview->AsyncUnregisterObserver(this);
 

@@ -24,6 +24,7 @@ class CThermometricSink;
 class QWidget;
 
 namespace KestroPlayWindow {
+class CCustomCaptureDialog;
 class CPreviewCycleWrapper;
 class CRecordFinisher;
 class CStreamErrorFilter;
@@ -71,6 +72,7 @@ public:
     int GetRecordType() const; // 6 while recording, otherwise -1
     void SetRecordFinishFileState(const CLiveViewEvent& eventLiveView);
     bool Snapshot();
+    bool CustomCapture(); // the user names the picture
     bool PrintSnapshot();
     void SendCaptureFileEmail();
 
@@ -185,4 +187,5 @@ private:
     std::map<std::string, std::unique_ptr<KestroPlayWindow::Recording>> m_mapRecordings;
 
     KestroPlayWindow::CSnapshotDialogs m_snapshotDialogs{m_pParentWnd, "CLiveViewController"};
+    QPointer<KestroPlayWindow::CCustomCaptureDialog> m_pCustomCaptureDlg;
 };

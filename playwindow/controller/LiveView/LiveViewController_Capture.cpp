@@ -1,5 +1,6 @@
 // Recordings and snapshots of the live camera.
 
+#include "playwindow/common/CustomCaptureDialog.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/Snapshots.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
@@ -113,6 +114,19 @@ bool CLiveViewController::Snapshot()
         return false;
     AnnouncePicture(LastSnapshotPath(), pCamera->GetCameraInfo(), CElementLog(*pCamera),
                     CElementLog::SnapshotTaken, m_pParentWnd);
+    return true;
+}
+
+bool CLiveViewController::CustomCapture()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera || !WriteSnapshot(*pCamera))
+        return false;
+    if (!m_pCustomCaptureDlg)
+        m_pCustomCaptureDlg = new CCustomCaptureDialog(m_pParentWnd);
+    m_pCustomCaptureDlg->SetPreview(m_pPreview.get());
+    m_pCustomCaptureDlg->SetTitle(tr("CustomImageName"));
+    m_pCustomCaptureDlg->Offer(LastSnapshotPath(), *pCamera);
     return true;
 }
 

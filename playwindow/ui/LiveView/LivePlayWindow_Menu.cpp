@@ -120,6 +120,9 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         else
             m_pSkyglassView->Open();
         break;
+    case Menu::ActionCustomCapture:
+        m_pLiveViewController->CustomCapture();
+        break;
     case Menu::ActionPrintSnapshot:
         m_pLiveViewController->PrintSnapshot();
         break;

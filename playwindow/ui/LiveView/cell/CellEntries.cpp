@@ -58,7 +58,6 @@ CLiveViewMenuChanges EntriesOfDevice(const kestro::CameraDeviceData& device)
 CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCancelAlarm)
 {
     CLiveViewMenuChanges changes = MenuWhilePlaying(facts);
-    changes.Show({Menu::ActionCustomCapture}, false); // not built yet
     changes.Show({Menu::ActionCancelAlarm}, bCancelAlarm);
     changes.Show({Menu::ActionStream, Menu::ActionSynchronization}, true);
     changes.Show({Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionShieldedArea,

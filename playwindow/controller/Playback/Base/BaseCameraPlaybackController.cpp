@@ -1,0 +1,195 @@
+#include "playwindow/controller/Playback/Base/BaseCameraPlaybackController.h"
+
+#include "playwindow/common/CustomCaptureDialog.h"
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/controller/Playback/Base/PlaybackAbilityManager.h"
+#include "playwindow/controller/Playback/Base/PlaybackDelegates.h"
+#include "playwindow/controller/Playback/Base/PlaybackThermometricData.h"
+
+#include <KestroGUIToolkit/Tools.h>
+
+#include <QtCore/QTimer>
+#include <QtWidgets/QWidget>
+
+#include <future>
+
+namespace KestroPlayWindow {
+
+using Controller = CBaseCameraPlaybackController;
+
+CBaseCameraPlaybackController::CBaseCameraPlaybackController(QObject* pParent, bool bHostFlag)
+    : CAbstractPlaybackController(pParent),
+      m_pThermometricData(std::make_unique<CPlaybackThermometricData>()),
+      m_pPlayback(std::make_unique<Replora::CPlaybackCamera>(bHostFlag)), m_pTimer(new QTimer(this))
+{
+    constexpr int iTickMs = 300;
+    m_pTimer->setInterval(iTickMs);
+    Controller::SetPlaybackDelegate(new CCameraPlaybackDelegate(this));
+    m_pPlayback->RegisterObserver(this);
+    qRegisterMetaType<CPlaybackRemoteEvent>("KestroPlayWindow::CPlaybackRemoteEvent");
+    qRegisterMetaType<QMap<int, QPolygon>>("QMap<int, QPolygon>");
+    connect(this, &Controller::SignalPlaybackEvent, this, &Controller::OnPlaybackEvent);
+    connect(m_pTimer, &QTimer::timeout, this, &Controller::OnTimerout);
+    connect(m_pThermometricData.get(), &CPlaybackThermometricData::SignalRealPlaybackRect, this,
+            &Controller::OnRealRects);
+    AddControlKeys();
+}
+
+CBaseCameraPlaybackController::~CBaseCameraPlaybackController()
+{
+    m_pTimer->stop();
+    m_bClosing = true;
+    disconnect(m_pTimer, &QTimer::timeout, this, &Controller::OnTimerout);
+    m_pMenu = nullptr;
+    if (m_pCaptureDlg)
+        m_pCaptureDlg->SetPlayback(nullptr);
+    Controller::ClearPlayback();
+    m_pPlayback->AsyncUnregisterObserver(this);
+    CPlaybackAbilityManager::Instance()->RemoveReversePlayback(m_pPlayback.get());
+    QCoreApplication::sendPostedEvents(this, QEvent::MetaCall); // the stop may have finished a clip
+}
+
+int CBaseCameraPlaybackController::GetPort() const
+{
+    return m_pPlayback->GetPort();
+}
+
+void CBaseCameraPlaybackController::RegisterDrawFun(DrawFun pfnDraw, void* pUser, unsigned uReserved)
+{
+    m_pPlayback->RegisterDrawFun(pfnDraw, pUser, uReserved);
+}
+
+void CBaseCameraPlaybackController::RegisterAudioDBCBFun(AudioDBFun pfnLevel, void* pUser)
+{
+    m_pPlayback->RegisterAudioDBCBFun(pfnLevel, pUser);
+}
+
+bool CBaseCameraPlaybackController::SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom)
+{
+    return IsPlaybacking() && Reported(m_pPlayback->SetDisplayRegion(fLeft, fTop, fRight, fBottom), {});
+}
+
+void CBaseCameraPlaybackController::SetPlaybackDelegate(CAbstractCameraPlaybackDelegate* pDelegate)
+{
+    m_pDelegate = pDelegate;
+}
+
+void CBaseCameraPlaybackController::SetPlayWindow(QWidget* pWindow)
+{
+    m_pPlayWindow = pWindow;
+}
+
+CAbstractCameraPlaybackDelegate* CBaseCameraPlaybackController::GetPlaybackDelegate() const
+{
+    return m_pDelegate;
+}
+
+QWidget* CBaseCameraPlaybackController::GetPlayWindow() const
+{
+    return m_pPlayWindow;
+}
+
+// Null already while the menu's bases are being destroyed.
+IPlaybackMenu* CBaseCameraPlaybackController::GetPlaybackMenuManager() const
+{
+    return dynamic_cast<IPlaybackMenu*>(m_pMenu.data());
+}
+
+bool CBaseCameraPlaybackController::SetPlaybackParams(const kestro::IElement* pElement, const Files& vecFiles,
+                                                      bool bFlag, bool bInitAbility)
+{
+    if (!m_pPlayWindow || !pElement)
+        return false;
+    m_bParamsFlag = bFlag;
+    InitPlayState();
+    const HWND hWnd = m_pPlayWindow->winId();
+    auto& log = Fundra::details::CLog::Instance();
+    log.Info("",
+             Fundra::StringUtil::FormatString("CBaseCameraPlaybackController::SetPlaybackParams:"
+                                              "SetPlaybackParams start[winid:%lld][guid:%s][size:%d]",
+                                              static_cast<long long>(hWnd), pElement->GetGuid().c_str(),
+                                              static_cast<int>(vecFiles.size())),
+             LOG4CXX_LOCATION);
+
+    // The device is asked for its abilities while the player takes the files.
+    const kestro::ICamera* pAskedCamera = nullptr;
+    std::future<void> abilities;
+    if (!IsPlaybacking() && bInitAbility) {
+        log.Error("", "InitCameraAbility start", LOG4CXX_LOCATION);
+        pAskedCamera = AsCamera(pElement);
+        abilities = std::async(std::launch::async, &CPlaybackAbility::InitCameraAbility, this, pAskedCamera,
+                               ParentWindow());
+    }
+    const bool bAccepted = m_pPlayback->SetParams(hWnd, pElement, vecFiles);
+    const Fundra::Error::ErrorCode error = Fundra::Error::GetOwnLastError();
+    if (abilities.valid())
+        abilities.get();
+
+    if (!bAccepted) {
+        ForgetElement();
+        ShowFailure(std::string(), error, {}, ParentWindow());
+        emit SignalParamChanged();
+        return false;
+    }
+    m_pElement = pElement;
+    m_struElementInfo = Replora::PlaybackInfoOf(*pElement);
+    m_struDeviceData = WithoutSecrets(pElement->GetDeviceData());
+    if (pAskedCamera) {
+        m_struChannelData = pAskedCamera->GetChannelData();
+        m_struChannelData.strStreamKey.clear();
+        m_struStreamData = pAskedCamera->GetStreamSettings();
+    }
+    emit SignalParamChanged();
+    ReadyPlayState();
+    return true;
+}
+
+void CBaseCameraPlaybackController::ClearPlayback()
+{
+    StopPlayback();
+    emit SignalAboutToClear(m_struElementInfo.strGuid);
+    m_pPlayback->DisableParams();
+    ForgetElement();
+    InitPlayState();
+    ResetAbility();
+    emit SignalParamChanged();
+    m_bEmitPlayTimeOnce = false;
+}
+
+void CBaseCameraPlaybackController::ForgetElement()
+{
+    m_struElementInfo = {};
+    m_struDeviceData = {};
+    m_pElement = nullptr;
+}
+
+void CBaseCameraPlaybackController::UpdatePlayback(const Replora::CPlaybackObserver::Param& param)
+{
+    emit SignalPlaybackEvent(CPlaybackRemoteEvent(param));
+}
+
+QWidget* CBaseCameraPlaybackController::ParentWindow(QWidget* pAsking)
+{
+    return KestroGUIToolkit::GetParentWindow(pAsking ? static_cast<QObject*>(pAsking) : this);
+}
+
+bool CBaseCameraPlaybackController::May(PermissionCheck check, QWidget* pAsking)
+{
+    return check(m_struElementInfo.strGuid, ParentWindow(pAsking), true);
+}
+
+// Hands the player's answer on; of a refusal the user is told.
+bool CBaseCameraPlaybackController::Reported(bool bDone, const QString& strFailure, QWidget* pAsking)
+{
+    if (!bDone)
+        ShowFailure(m_struElementInfo.strName, strFailure, ParentWindow(pAsking));
+    return bDone;
+}
+
+CElementLog CBaseCameraPlaybackController::LogOf(const Replora::PlaybackCameraInfo& info) const
+{
+    return {Replora::CameraInfoOf(info), m_struDeviceData};
+}
+
+} // namespace KestroPlayWindow

@@ -1,0 +1,300 @@
+// Starting, steering and stopping.
+
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/common/Snapshots.h"
+#include "playwindow/controller/Playback/Base/BaseCameraPlaybackController.h"
+#include "playwindow/controller/Playback/Base/PlaybackAbilityManager.h"
+#include "playwindow/controller/Playback/Base/PlaybackThermometricData.h"
+#include "playwindow/controller/Playback/Base/SingleFrame.h"
+
+#include <QtCore/QDateTime>
+#include <QtCore/QLoggingCategory>
+#include <QtCore/QTimer>
+
+#include <algorithm>
+
+namespace KestroPlayWindow {
+
+namespace {
+
+using Controller = CBaseCameraPlaybackController;
+
+Q_LOGGING_CATEGORY(playTime, "playwindow.playback.time", QtInfoMsg)
+
+int StreamIndexOf(const kestro::CameraStreamData& stream)
+{
+    return stream.iPlaybackStream >= 1 && stream.iPlaybackStream <= 3 ? stream.iPlaybackStream - 1 : -1;
+}
+
+} // namespace
+
+void CBaseCameraPlaybackController::SetSelectInfoToDraw(bool bDraw, int iSelection)
+{
+    m_bDrawSelection = bDraw;
+    m_iSelection = iSelection;
+}
+
+Replora::PlaybackParam CBaseCameraPlaybackController::ParamFrom(std::time_t tmFrom) const
+{
+    Replora::PlaybackParam param;
+    param.tStart = tmFrom;
+    param.bSync = m_bRestricted;
+    if (const IPlaybackMenu* pMenu = GetPlaybackMenuManager())
+        param.bPrivacy = !pMenu->GetPrivacyState();
+    return param;
+}
+
+bool CBaseCameraPlaybackController::Start(Direction direction, const Replora::PlaybackParam& param,
+                                          bool bHostFlag)
+{
+    const bool bReverse = direction == Direction::Reverse;
+    const bool bStarted = bReverse ? m_pPlayback->StartReversePlayback(param)
+                                   : m_pPlayback->StartSequencePlayback(param, bHostFlag);
+    if (bStarted && bReverse)
+        CPlaybackAbilityManager::Instance()->AddReversePlayback(m_pPlayback.get());
+    return Steered(bStarted, &Controller::PlayingPlayState);
+}
+
+// What follows the player's answer to an order.
+bool CBaseCameraPlaybackController::Steered(bool bDone, void (Controller::*pEnterState)())
+{
+    if (!Reported(bDone, tr("PlaybackFailed")))
+        return false;
+    if (pEnterState)
+        (this->*pEnterState)();
+    emit SignalPlayStateChanged();
+    return true;
+}
+
+void CBaseCameraPlaybackController::KeepSound(bool bDirectionChanges)
+{
+    m_keptVolume.reset();
+    if (bDirectionChanges && IsOpenSound())
+        m_keptVolume = GetVolume();
+}
+
+bool CBaseCameraPlaybackController::StartSequencePlayback(std::time_t tmFrom, bool bHostFlag)
+{
+    if (!m_pElement || !GetMappedValue(KeyPlayEnabled).toBool() || !May(HasPlaybackPermission))
+        return false;
+    if (IsAbortToPlayback() || (IsSequencePlaybacking() && !IsConvertPlaybacking()))
+        return false;
+    KeepSound(IsReversePlaybacking());
+
+    const bool bSkyglass = m_struDeviceData.iDeviceKind == SkyglassDevice;
+    if (bSkyglass)
+        m_pPlayback->setDeviceIsSkyglass(true);
+    m_bPanoramicAbility = bSkyglass || CPlaybackAbilityManager::GetPanoramicAbility(AsCamera(m_pElement));
+
+    Replora::PlaybackParam param = ParamFrom(tmFrom);
+    param.iStreamIndex = StreamIndexOf(m_struStreamData);
+    param.bSkyglass = m_bPanoramicAbility;
+    std::ranges::copy(m_struChannelData.abyPlayback, std::begin(param.abyChannel));
+
+    if (GetPlaybackMenuManager())
+        ReadSkyglassState();
+    m_bNubraSessionUsed = IsConsumerCloud(m_struDeviceData);
+    m_pPlayback->SetNubraSession(m_bNubraSessionUsed ? m_strNubraSession : std::string());
+    m_pPlayback->SetSelectInfoToDraw(m_bDrawSelection, m_iSelection);
+    return Start(Direction::Forward, param, bHostFlag);
+}
+
+bool CBaseCameraPlaybackController::StartReversePlayback(std::time_t tmFrom, bool bFlag)
+{
+    if (!m_pElement || !May(HasPlaybackPermission) || IsAbortToPlayback() || IsReversePlaybacking())
+        return false;
+    if (CPlaybackAbilityManager::Instance()->IsReversePlaybackFull()) {
+        ShowInformation(tr("NoMoreCameraCanBeAllowedForReversePlayback"), ParentWindow());
+        return false;
+    }
+    KeepSound(IsSequencePlaybacking());
+    Replora::PlaybackParam param = ParamFrom(tmFrom);
+    param.bSync = false;
+    param.bConvert = bFlag;
+    param.iStreamIndex = StreamIndexOf(m_struStreamData);
+    return Start(Direction::Reverse, param);
+}
+
+bool CBaseCameraPlaybackController::StartConvertPlayback(int iResolution, int iBitRate, int iFrameRate,
+                                                         std::time_t tmFrom)
+{
+    if (!May(HasPlaybackPermission) || !m_pElement)
+        return false;
+    Replora::PlaybackParam param = ParamFrom(tmFrom);
+    param.bConvert = true;
+    param.iResolution = iResolution;
+    param.iBitRate = iBitRate;
+    param.iFrameRate = iFrameRate;
+    return Start(Direction::Forward, param);
+}
+
+bool CBaseCameraPlaybackController::StartSequencePlaybackWithPrivacy(bool bUnmasked, std::time_t tmFrom)
+{
+    if (!May(HasPlaybackPermission) || !May(HasPrivacyPlaybackPermission) || !m_pElement)
+        return false;
+    Replora::PlaybackParam param = ParamFrom(tmFrom);
+    param.bPrivacy = bUnmasked;
+    return Start(Direction::Forward, param);
+}
+
+bool CBaseCameraPlaybackController::Pause(bool bPause)
+{
+    if (!IsPlaybacking() || IsFrame()) {
+        Fundra::details::CLog::Instance().Warn("", "CBaseCameraPlaybackController::Pause", LOG4CXX_LOCATION);
+        return false;
+    }
+    return Steered(m_pPlayback->Pause(bPause),
+                   bPause ? &Controller::PausedPlayState : &Controller::PlayingPlayState);
+}
+
+bool CBaseCameraPlaybackController::Fast()
+{
+    return IsPlayingNormally() && Steered(m_pPlayback->Fast());
+}
+
+bool CBaseCameraPlaybackController::Slow()
+{
+    return IsPlayingNormally() && Steered(m_pPlayback->Slow());
+}
+
+bool CBaseCameraPlaybackController::Normal()
+{
+    return IsPlaybacking() && Steered(m_pPlayback->Normal(), &Controller::PlayingPlayState);
+}
+
+bool CBaseCameraPlaybackController::SetPlaySpeed(int iStep)
+{
+    if (!IsPlayingNormally())
+        return false;
+    m_struResumeState.iSpeed = iStep;
+    return m_pPlayback->SetSpeedTo(iStep, true);
+}
+
+bool CBaseCameraPlaybackController::Frame()
+{
+    const FrameStep step = StepFrame(*m_pPlayback);
+    return step != FrameStep::NotRunning && Steered(step == FrameStep::Done, &Controller::FramePlayState);
+}
+
+bool CBaseCameraPlaybackController::SDKFrame(std::time_t tmFrame)
+{
+    if (IsConsumerCloud(m_struDeviceData) || IsAbortToPlayback() || !IsPlaybacking() || IsPause())
+        return false;
+    return m_pPlayback->SDKFrame(tmFrame);
+}
+
+bool CBaseCameraPlaybackController::CancelSDKFrame()
+{
+    return !IsSDKFrame() || m_pPlayback->CancelSDKFrame(GetOSDTime());
+}
+
+bool CBaseCameraPlaybackController::SetPlaybackTime(std::time_t tmPlay)
+{
+    if (tmPlay == -1 || !IsEnable() || !May(HasPlaybackPermission) || IsAbortToPlayback())
+        return false;
+    // Refused, whatever plays goes on, and so does its clock.
+    if (!m_pPlayback->SetPlaybackTime(tmPlay, false, false))
+        return false;
+    m_pTimer->stop(); // until the player reports from the new time
+    emit SignalPlayStateChanged();
+    return true;
+}
+
+bool CBaseCameraPlaybackController::SetPlaybackByFile(std::uint64_t uFileId)
+{
+    return May(HasPlaybackPermission) && !IsAbortToPlayback() &&
+           Steered(m_pPlayback->SetPlaybackByFile(uFileId, false));
+}
+
+void CBaseCameraPlaybackController::NubraPlayCallback(int iResult, int iErrorModule, int iErrorCode)
+{
+    m_pPlayback->NubraPlayCallback(iResult, iErrorModule, iErrorCode);
+    if (iResult == 0)
+        emit SignalNubraPlayException(iErrorModule, iErrorCode);
+}
+
+void CBaseCameraPlaybackController::StopPlayback()
+{
+    m_bRestorePending = false;
+    m_struResumeState = {};
+    if (IsPlaybacking() || IsAbortToPlayback()) {
+        // Only a paused one: resuming a stream that is lost would report a failure of its own.
+        if (IsPause())
+            Pause(false);
+        if (IsReversePlaybacking())
+            CPlaybackAbilityManager::Instance()->RemoveReversePlayback(m_pPlayback.get());
+        StopPlayer();
+        emit signalCloseFisheye();
+        SetThermometricShown(false);
+        m_pThermometricData->Clear();
+    }
+    m_struElementInfo.strName.clear();
+}
+
+void CBaseCameraPlaybackController::StopPlayer()
+{
+    m_pPlayback->StopPlayback(false, 4, 0, false);
+    StoppedPlayState();
+    emit SignalPlayStateChanged();
+}
+
+void CBaseCameraPlaybackController::GetPlaybackState(PlaybackResumeState& state) const
+{
+    state.bPlaying = IsPlaybacking();
+    state.bRestricted = m_bRestricted;
+    state.ability = GetAbilityFlags();
+    if (!state.bPlaying)
+        return;
+    state.bReverse = IsReversePlaybacking();
+    state.bPaused = IsPause();
+    state.bSingleFrame = IsFrame();
+    state.bClipping = IsClips();
+    state.iSpeed = GetPlaybackSpeed();
+    state.tPlay = GetOSDTime();
+    state.bSound = IsOpenSound();
+    state.uVolume = GetVolume();
+    state.strCameraGuid = m_struElementInfo.strGuid;
+}
+
+// The rest of the state follows when the player reports the start.
+bool CBaseCameraPlaybackController::RestorePlaybackState(const PlaybackResumeState& state)
+{
+    if (!IsEnable() || !May(HasPlaybackPermission))
+        return false;
+    m_struResumeState = state;
+    if (state.bPlaying) {
+        if (IsClips())
+            StopClips();
+        m_bRestorePending = true;
+        if (state.bReverse)
+            StartReversePlayback(state.tPlay, false);
+        else
+            StartSequencePlayback(state.tPlay, true);
+        SetPlaybackTime(state.tPlay);
+    } else if (IsPlaybacking() || IsAbortToPlayback()) {
+        StopPlayer();
+    } else if (state.bRestricted) {
+        StoppedPlayState();
+    }
+    SetAbilityFlags(state.ability);
+    return true;
+}
+
+void CBaseCameraPlaybackController::OnTimerout()
+{
+    if (IsClips() && !IsRecordSpaceEnough()) {
+        ShowInformationAndEvent(GetNoEnoughHDDSpaceText(), ParentWindow());
+        StopClips();
+        return;
+    }
+    const std::time_t tmOSD = GetOSDTime();
+    if (tmOSD == -1)
+        return;
+    qCDebug(playTime) << QDateTime::fromSecsSinceEpoch(tmOSD).toString("yyyy-MM-dd hh:mm:ss");
+    if (std::exchange(m_bEmitPlayTimeOnce, false))
+        emit SignalSetPlayTime(tmOSD);
+    emit SignalUpdateOSDTime(tmOSD);
+}
+
+} // namespace KestroPlayWindow

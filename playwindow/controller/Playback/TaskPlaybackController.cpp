@@ -1,0 +1,315 @@
+#include "playwindow/controller/Playback/TaskPlaybackController.h"
+
+#include "playwindow/common/Notices.h"
+#include "playwindow/common/Snapshots.h"
+#include "playwindow/controller/Playback/Base/SingleFrame.h"
+
+#include <QtCore/QCoreApplication>
+#include <QtCore/QLoggingCategory>
+#include <QtCore/QTimer>
+#include <QtWidgets/QWidget>
+
+#include <utility>
+
+namespace KestroPlayWindow {
+
+namespace {
+
+Q_LOGGING_CATEGORY(taskPlayback, "playwindow.playback.task", QtInfoMsg)
+
+template <class Param>
+Fundra::Error::ErrorCode ErrorOf(const Param& param)
+{
+    return {param.iErrorModule, param.iErrorCode};
+}
+
+} // namespace
+
+TaskPlaybackController::TaskPlaybackController(QWidget* pPlayWindow)
+    : QObject(pPlayWindow), m_pPlayWindow(pPlayWindow), m_pTimeBarTimer(new QTimer(this))
+{
+    m_search.RegisterObserver(this);
+    qRegisterMetaType<CSearchObserver::Param>("CSearchObserver::Param");
+    connect(this, &TaskPlaybackController::signalUpdateSearch, this, &TaskPlaybackController::onUpdateSearch);
+
+    m_playback.RegisterObserver(this);
+    qRegisterMetaType<CPlaybackObserver::Param>("CPlaybackObserver::Param");
+    connect(this, &TaskPlaybackController::signalUpdatePlayback, this,
+            &TaskPlaybackController::onUpdatePlayback);
+
+    constexpr int iTickMs = 300;
+    m_pTimeBarTimer->setInterval(iTickMs);
+    connect(m_pTimeBarTimer, &QTimer::timeout, this,
+            [this] { emit signalUpdateTimeBar(m_playback.GetOSDTime()); });
+}
+
+TaskPlaybackController::~TaskPlaybackController()
+{
+    // The stop may finish a clip, which is still announced, though to no listener.
+    m_search.AsyncUnregisterObserver(this);
+    DisableParams();
+    m_playback.AsyncUnregisterObserver(this);
+    blockSignals(true);
+    QCoreApplication::sendPostedEvents(this, QEvent::MetaCall);
+}
+
+bool TaskPlaybackController::StartPlayback(const kestro::ITask* pTask, HWND hWnd, std::time_t tmBegin,
+                                           std::time_t tmEnd, std::time_t tmStart)
+{
+    StopPlayback();
+    if (!pTask)
+        return false;
+    const std::string strGuid = pTask->GetGuid();
+    m_tmStart = tmStart;
+    m_hWnd = hWnd;
+    m_bPlayWhenFound = SearchRecordFiles(pTask, tmBegin, tmEnd);
+    if (m_bPlayWhenFound)
+        return true;
+    emit signalPlaybackFailed(strGuid);
+    return false;
+}
+
+bool TaskPlaybackController::SearchRecordFiles(const kestro::ITask* pTask, std::time_t tmBegin,
+                                               std::time_t tmEnd)
+{
+    if (!pTask)
+        return false;
+    const std::string strName = pTask->GetDisplayName(); // the search may be the last to hold a removed task
+    m_bPlayWhenFound = false;
+    m_search.InterruptSearch();
+    m_playback.DisableParams();
+    m_search.ClearFiles();
+    if (!m_search.SearchRecordFiles({pTask, tmBegin, tmEnd})) {
+        ShowFailure(strName, tr("SearchingTheFileFailed"), m_pPlayWindow);
+        return false;
+    }
+    ++m_iOpenSearches;
+    return true;
+}
+
+void TaskPlaybackController::StopPlayback()
+{
+    m_bPlayWhenFound = false;
+    if (m_playback.IsPlaybacking())
+        m_playback.StopPlayback(false, 4, 0, false);
+}
+
+void TaskPlaybackController::DisableParams()
+{
+    m_bPlayWhenFound = false;
+    m_pTimeBarTimer->stop();
+    m_playback.DisableParams();
+    m_search.DisableParams();
+}
+
+bool TaskPlaybackController::Pause(bool bPause)
+{
+    return m_playback.IsPlaybacking() && !m_playback.IsFrame() && m_playback.Pause(bPause);
+}
+
+bool TaskPlaybackController::Fast()
+{
+    if (IsSteerable())
+        m_playback.Fast();
+    return true;
+}
+
+bool TaskPlaybackController::Slow()
+{
+    if (IsSteerable())
+        m_playback.Slow();
+    return true;
+}
+
+bool TaskPlaybackController::Frame()
+{
+    const FrameStep step = StepFrame(m_playback);
+    return step != FrameStep::NotRunning && Reported(step == FrameStep::Done, tr("PlaybackFailed"));
+}
+
+void TaskPlaybackController::SetPlaybackTime(std::time_t tmPlay)
+{
+    if (tmPlay != -1 && m_playback.IsEnable() && GetTask() &&
+        HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true))
+        m_playback.SetPlaybackTime(tmPlay, false, false);
+}
+
+void TaskPlaybackController::Capture()
+{
+    if (!GetTask() || !HasCapturePermission(GetTask()->GetGuid(), m_pPlayWindow, true) ||
+        !HasSpace(IsSnapshotSpaceEnough()))
+        return;
+    if (m_playback.IsPlaybacking() && Reported(m_playback.Snapshot(), tr("CaptureFailed")))
+        AnnouncePicture(GetLastSnapshotPath(), TaskRecord(), TaskLog(), CElementLog::PlaybackSnapshotTaken,
+                        m_pPlayWindow);
+}
+
+void TaskPlaybackController::StartClips()
+{
+    if (!GetTask() || !HasClipPermission(GetTask()->GetGuid(), m_pPlayWindow, true) ||
+        !HasSpace(IsRecordSpaceEnough()))
+        return;
+    if (m_playback.IsPlaybacking() && !IsClips() &&
+        Reported(m_playback.StartClips(), tr("StartingRecordingFailed")))
+        m_clip.SetLog(TaskLog());
+}
+
+bool TaskPlaybackController::OpenSound()
+{
+    return m_playback.IsPlaybacking() && Reported(m_playback.OpenSound(), tr("OpeningSoundFailed"));
+}
+
+std::time_t TaskPlaybackController::GetOSDTime() const
+{
+    return m_playback.IsPlaybacking() ? m_playback.GetOSDTime() : 0;
+}
+
+void TaskPlaybackController::GetPlaybackTime(std::time_t& tmBegin, std::time_t& tmEnd) const
+{
+    Files vFiles;
+    GetFiles(vFiles);
+    if (vFiles.empty())
+        return;
+    tmBegin = vFiles.front()->GetFileBegTime();
+    tmEnd = vFiles.back()->GetFileEndTime();
+}
+
+std::string TaskPlaybackController::GetLastSnapshotPath() const
+{
+    return Fundra::LocalToUTF8(m_playback.GetLastSnapshotPath());
+}
+
+void TaskPlaybackController::UpdateSearch(const Replora::CSearchObserver::Param& param)
+{
+    emit signalUpdateSearch(param);
+}
+
+void TaskPlaybackController::UpdatePlayback(const Replora::CPlaybackObserver::Param& param)
+{
+    emit signalUpdatePlayback(param);
+}
+
+void TaskPlaybackController::onUpdateSearch(const CSearchObserver::Param& struParam)
+{
+    const int iResult = struParam.iResult;
+    if (iResult != INTERRUPTED && iResult != CSearchObserver::FAILED && iResult != SUCCEEDED)
+        return;
+    if (--m_iOpenSearches > 0)
+        return;
+    if (iResult == SUCCEEDED) {
+        Files vFiles;
+        GetFiles(vFiles);
+        emit signalSearchFileSucceed(vFiles);
+        if (std::exchange(m_bPlayWhenFound, false))
+            startFilePlayback(m_tmStart);
+        return;
+    }
+    const bool bWasToPlay = std::exchange(m_bPlayWhenFound, false);
+    emit signalSearchFileInterruptOrFailed();
+    if (iResult == INTERRUPTED)
+        return;
+    ShowFailure(struParam.camera.strName, ErrorOf(struParam), tr("SearchingTheFileFailed"), m_pPlayWindow);
+    if (bWasToPlay)
+        emit signalPlaybackFailed(struParam.camera.strGuid);
+}
+
+void TaskPlaybackController::startFilePlayback(std::time_t tmStart)
+{
+    qCDebug(taskPlayback) << "TaskPlaybackController::startFilePlayback";
+    if (!GetTask())
+        return;
+    const std::string strGuid = GetTask()->GetGuid();
+    if (!HasPlaybackPermission(strGuid, m_pPlayWindow, true)) {
+        emit signalPlaybackFailed(strGuid);
+        return;
+    }
+    Files vFiles;
+    GetFiles(vFiles);
+    if (!Reported(m_playback.SetParams(m_hWnd, GetTask(), vFiles), tr("PlaybackFailed")))
+        emit signalPlaybackFailed(strGuid);
+    // Whoever heard of that failure may have left the playback.
+    if (GetTask() &&
+        !Reported(m_playback.StartSequencePlayback({.tStart = tmStart}, true), tr("PlaybackFailed")))
+        emit signalPlaybackFailed(strGuid);
+}
+
+void TaskPlaybackController::onUpdatePlayback(const CPlaybackObserver::Param& struParam)
+{
+    // A clip is finished even when the playback has been left.
+    if (struParam.iCode == CLIP_FILE_FINISHED || struParam.iCode == CLIP_LAST_FILE_FINISHED)
+        m_clip.OnSaved(Replora::CameraInfoOf(struParam.task), struParam.file, m_pPlayWindow);
+    if (!GetTask())
+        return;
+    const std::string& strName = struParam.task.strName;
+    switch (struParam.iCode) {
+    case CONNECTING:
+        CElementLog(Replora::CameraInfoOf(struParam.task), GetTask()->GetDeviceData(), CElementLog::Task)
+            .Write(CElementLog::PlaybackStarted);
+        break;
+    case CPlaybackObserver::STARTED:
+        emit signalPlaybackSucceed();
+        break;
+    case NEXT_FILE:
+    case PLAYING:
+        m_pTimeBarTimer->start();
+        break;
+    case STOPPED:
+        m_pTimeBarTimer->stop();
+        break;
+    case COMPLETED:
+        m_pTimeBarTimer->stop();
+        ShowInformationAndEvent(QString::fromStdString(strName) + " " + tr("PlaybackCompleted"),
+                                m_pPlayWindow);
+        break;
+    case CPlaybackObserver::FAILED:
+        m_pTimeBarTimer->stop();
+        ShowFailure(strName, ErrorOf(struParam), tr("PlaybackFailed"), m_pPlayWindow);
+        emit signalPlaybackFailed(struParam.task.strGuid);
+        break;
+    case PICTURE_SAVED:
+        TaskLog().Write(CElementLog::PlaybackSnapshotTaken, {},
+                        IndexPicture(TaskRecord(), Fundra::LocalToUTF8(struParam.file.strPath)));
+        break;
+    case CLIP_STARTED:
+        m_clip.OnStarted();
+        break;
+    case CLIP_FAILED:
+    case CLIP_WRITE_FAILED:
+        ShowFailure(strName, ErrorOf(struParam), tr("ClippingFailed"), m_pPlayWindow);
+        break;
+    default:
+        break;
+    }
+}
+
+bool TaskPlaybackController::IsSteerable() const
+{
+    return m_playback.IsPlaybacking() && !m_playback.IsPause() && !m_playback.IsFrame();
+}
+
+// Hands the player's answer on; of a refusal the user is told.
+bool TaskPlaybackController::Reported(bool bDone, const QString& strFailure)
+{
+    if (!bDone && GetTask())
+        ShowFailure(*GetTask(), strFailure, m_pPlayWindow);
+    return bDone;
+}
+
+bool TaskPlaybackController::HasSpace(bool bEnough)
+{
+    if (!bEnough)
+        ShowInformationAndEvent(tr("NoEnoughHDDSpace"), m_pPlayWindow);
+    return bEnough;
+}
+
+CElementLog TaskPlaybackController::TaskLog() const
+{
+    return CElementLog(*GetTask(), CElementLog::Task);
+}
+
+kestro::CameraInfoData TaskPlaybackController::TaskRecord() const
+{
+    return Replora::CameraInfoOf(GetTask()->GetTaskInfo());
+}
+
+} // namespace KestroPlayWindow
