@@ -4,7 +4,6 @@
 #include <QtCore/QTimer>
 #include <QtGui/QIcon>
 #include <QtGui/QMouseEvent>
-#include <QtGui/QWindow>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QToolButton>
@@ -49,8 +48,14 @@ TitleBar::TitleBar(const QString& strSite, const QString& strUser, QWidget* pPar
 
 void TitleBar::mousePressEvent(QMouseEvent* pEvent)
 {
-    if (pEvent->button() == Qt::LeftButton && !window()->isFullScreen())
-        window()->windowHandle()->startSystemMove();
+    m_ptGrip = pEvent->globalPos() - window()->pos();
+}
+
+// Not by startSystemMove: over a native child, as this is beside live pictures, the window would jump.
+void TitleBar::mouseMoveEvent(QMouseEvent* pEvent)
+{
+    if (pEvent->buttons() == Qt::LeftButton && !window()->isFullScreen())
+        window()->move(pEvent->globalPos() - m_ptGrip);
 }
 
 void TitleBar::ShowTime()

@@ -14,9 +14,11 @@ public:
 
 protected:
     void mousePressEvent(QMouseEvent* pEvent) override;
+    void mouseMoveEvent(QMouseEvent* pEvent) override;
 
 private:
     void ShowTime();
 
     QLabel* m_pClock;
+    QPoint m_ptGrip; // where the mouse holds the window
 };
