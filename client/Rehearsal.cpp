@@ -20,6 +20,7 @@ struct Right
     const char* szName;
     int iRight;
     Permission::ResourceKind kind = Permission::CameraResource;
+    bool bOfDevice = kind == Permission::DeviceResource; // it is asked with the device's id
 };
 
 // clang-format off
@@ -29,6 +30,7 @@ const Right RIGHTS[] = {
     {"snapshot", Permission::Snapshot},
     {"recording", Permission::Recording},
     {"sound", Permission::Sound},
+    {"output", Permission::AlarmOutput, Permission::CameraResource, true},
 };
 // clang-format on
 
@@ -46,9 +48,8 @@ QString Forbid(const Cameras& cameras, const QString& strRight)
     if (pRight == std::end(RIGHTS))
         return QString("\"%1\" is no right. These are: %2.").arg(strRight, RightNames());
     for (const host::Camera& camera : cameras) {
-        const bool bOfDevice = pRight->kind == Permission::DeviceResource;
         host::Site::Instance().Forbid(pRight->kind, pRight->iRight,
-                                      bOfDevice ? camera.strDeviceGuid : camera.strGuid);
+                                      pRight->bOfDevice ? camera.strDeviceGuid : camera.strGuid);
     }
     return {};
 }

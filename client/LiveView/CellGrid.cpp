@@ -2,8 +2,10 @@
 
 #include "CameraOffers.h"
 #include "CameraTree.h"
+#include "DeviceMenu.h"
 #include "GridShape.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
 #include "KestroGUIToolkit/Singletons.h"
 #include "Viewdex/Viewdex.h"
@@ -26,14 +28,16 @@ constexpr int STREAM_OF_CAMERA = 100; // the one that is set for the camera
 constexpr int WINDOW_TYPE = 1;
 constexpr qint64 DRAG_GROUP = 1; // cells change places among themselves only
 
-// All that a cell can do, but for what would open a window of the client that there isn't.
+// All that a cell can do, but for what would open a window of the client that there isn't, and for
+// what only a stand-alone window works.
 QList<Menu::LiveViewActionType> MenuEntries()
 {
     QList<Menu::LiveViewActionType> listEntries;
     for (int i = Menu::ActionNone + 1; i < Menu::ActionCount; ++i)
         listEntries.append(Menu::LiveViewActionType(i));
     for (const auto enType :
-         {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization})
+         {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization,
+          Menu::ActionChannelVoiceTalk, Menu::ActionBallLinkage, Menu::ActionSmartRule})
         listEntries.removeOne(enType);
     return listEntries;
 }
@@ -92,6 +96,7 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
     pCell->SetScaleType(Cell::ScaleOfPicture);
     pCell->SetDragGroupId(DRAG_GROUP);
     pCell->SetDragSources({pDragSource});
+    AddDeviceMenu(*pCell);
     ShowInvitation(*pCell);
 
     connect(pCell, &Cell::SignalPlayWindowSelected, this, [this, pCell] { OnCellSelected(pCell); });
@@ -113,14 +118,22 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
         *pbFullScreen = m_bLarge;
         *pbOnePicture = m_iShown == 1;
     });
-    // The cell offers its entries anew when a picture starts, and some of them before each menu.
+    // The cell offers its entries anew when a picture starts or its bar changes, and some of them before each
+    // menu.
     auto* pMenu = pCell->findChild<Menu*>();
     const auto hideRefused = [pCell, pMenu] { HideRefusedEntries(*pMenu, CameraOf(*pCell)); };
     connect(pMenu->GetMainMenu(), &QMenu::aboutToShow, this, hideRefused);
+    using Bar = KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider;
+    connect(pCell->findChild<Bar*>(), &Bar::SignalChangedToolBarHeight, pCell, hideRefused,
+            Qt::QueuedConnection);
     connect(pCell, &Cell::SignalUpdateLiveViewState, this,
             [this, pCell, hideRefused](const CLiveViewEvent& event) {
-                if (event.GetType() == Livora::CPreviewObserver::STARTED)
+                using Livora::CPreviewObserver;
+                if (event.GetType() == CPreviewObserver::STARTED ||
+                    event.GetType() == CPreviewObserver::STOPPED) {
+                    SendToolBarAbility(*pCell);
                     hideRefused();
+                }
                 OnPictureChanged(*pCell);
             });
     connect(pCell, &Cell::SignalShowStreamState, this, [pCell] { ShowStatus(*pCell->GetPreviewCamera()); });

@@ -1,5 +1,6 @@
 #include "LiveViewPage.h"
 
+#include "AlarmMarks.h"
 #include "CameraTree.h"
 #include "CellGrid.h"
 #include "PtzSide.h"
@@ -13,6 +14,7 @@
 #include "KestroGUIToolkit/Widgets.h"
 #include "hubcore/hubcore.h"
 
+#include "site/AlarmStates.h"
 #include "site/Site.h"
 
 #include <QtGui/QIcon>
@@ -41,6 +43,7 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
     setStyleSheet(KestroGUIToolkit::CFile::ReadAll({"LiveView.qss"}, ":/client/LiveView"));
 
     m_pTree = new CameraTree(this);
+    m_pTree->setItemDelegate(new AlarmMarks(m_pTree));
     m_pGrid = new CellGrid(m_pCameras.get(), m_pTree, this);
     m_pPtzSide = new PtzSide(this);
     m_pPtzManager = new CPlayWindowsPtzMgr(this);
@@ -60,6 +63,12 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
 
     connect(m_pTree, &CameraTree::CameraChosen, m_pGrid, &CellGrid::Play);
     connect(m_pGrid, &CellGrid::PlayingChanged, this, [this] { m_pTree->SetPlaying(m_pGrid->GetPlaying()); });
+    connect(new host::AlarmStates(this), &host::AlarmStates::changed, this,
+            [this](const std::string& strChannelGuid, kestro::Alarm::AlarmType type, bool bStart) {
+                for (CStreamPlayWindowWithTask* pCell : m_pGrid->GetCells())
+                    pCell->OnUpdateAlarmState(strChannelGuid, {}, type, bStart, host::AlarmName(type));
+                m_pTree->viewport()->update();
+            });
     connect(&host::Site::Instance(), &host::Site::cameraAboutToBeRemoved, this,
             &LiveViewPage::OnCameraRemoved);
     // Queued: the manager hears of the same changes, and must have bound the panel first.

@@ -1,5 +1,6 @@
 #include "ArvexSDK/Configuration.h"
 
+#include "ArvexSDK/AuxiliaryControl.h"
 #include "ArvexSDK/DeviceCall.h"
 #include "ArvexSDK/Thermometry.h"
 #include "site/Mosaic.h"
@@ -142,11 +143,15 @@ bool ReadClock(int iLogin, void* pBuffer, unsigned uSize)
 bool ARVEX_DVR_GetDVRConfig(int iLogin, unsigned uCommand, int iChannel, void* pBuffer, unsigned uSize,
                             unsigned& uReturned)
 {
-    const bool bRead = uCommand == ARVEX_DVR_GET_TIME
-                           ? ReadClock(iLogin, pBuffer, uSize)
-                           : ReadInto(Open("ARVEX_DVR_GetDVRConfig", iLogin, &Configuration::uRead, uCommand,
-                                           iChannel, uSize),
-                                      pBuffer);
+    bool bRead = false;
+    if (uCommand == ARVEX_DVR_GET_TIME)
+        bRead = ReadClock(iLogin, pBuffer, uSize);
+    else if (uCommand == ARVEX_DVR_GET_OTHER_STATUS && uSize == sizeof(ARVEX_DVR_OTHER_STATUS))
+        bRead = host::ReadOtherStatus(iLogin, *static_cast<ARVEX_DVR_OTHER_STATUS*>(pBuffer));
+    else
+        bRead =
+            ReadInto(Open("ARVEX_DVR_GetDVRConfig", iLogin, &Configuration::uRead, uCommand, iChannel, uSize),
+                     pBuffer);
     uReturned = bRead ? uSize : 0;
     return bRead;
 }

@@ -2,11 +2,31 @@
 
 #include "ArvexSDK/ArvexSDK.h"
 #include "ArvexSDK/DeviceCall.h"
+#include "site/Fittings.h"
 #include "site/PtzUnit.h"
 
 #include <algorithm>
 
 namespace Traitbook {
+
+namespace {
+
+bool Warn(const char* szOperation, host::Fitting::Kind kind, const WarningConfig& config, unsigned& uError,
+          int iLogin)
+{
+    host::Device device;
+    host::Site::Instance().GetDevice(iLogin, device);
+    const bool bDone =
+        host::CallDevice(szOperation, iLogin, 0,
+                         config.strCommand + " " + std::to_string(config.iStrength)) &&
+        (host::Fittings::Instance().SwitchAll(device.strGuid, kind, config.strCommand == "start") ||
+         host::FailDeviceCall(host::NotOffered));
+    if (!bDone)
+        uError = ARVEX_DVR_GetLastError();
+    return bDone;
+}
+
+} // namespace
 
 bool JsonConfigApp::GetDetectorSilenceCap(DetectorSilenceCap& capability, int iLogin)
 {
@@ -30,6 +50,16 @@ bool JsonConfigApp::SetDetectorSilence(JsonStatus& status, const DetectorSilence
     status.iStatusCode = bKnown ? 1 : 4;
     status.strStatus = bKnown ? "OK" : "Invalid Operation";
     return bKnown || host::FailDeviceCall(host::NotOffered);
+}
+
+bool JsonConfigApp::SetAudioAlarmInfo(const setAudioAlarmConfig& config, unsigned& uError, int iLogin)
+{
+    return Warn("SetAudioAlarmInfo", host::Fitting::Siren, config, uError, iLogin);
+}
+
+bool JsonConfigApp::SetLightAlarmConfig(const setLightAlarmConfig& config, unsigned& uError, int iLogin)
+{
+    return Warn("SetLightAlarmConfig", host::Fitting::WarningLight, config, uError, iLogin);
 }
 
 bool JsonConfigApp::SetMaunalClickThermomtry(JsonStatus& status, const ManualClickThermometry& rule,

@@ -47,6 +47,26 @@ struct ManualPersonArmingTrack : Record
     float fEndY = 0;
 };
 
+// Sounds a device's siren, or flashes its warning light, until it is stopped.
+struct WarningConfig : Record
+{
+    using Record::Record;
+
+    std::string strCommand; // "start" or "stop"
+    int iPattern = 0;
+    int iStrength = 0;
+};
+
+struct setAudioAlarmConfig : WarningConfig
+{
+    using WarningConfig::WarningConfig;
+};
+
+struct setLightAlarmConfig : WarningConfig
+{
+    using WarningConfig::WarningConfig;
+};
+
 struct JsonConfigApp
 {
     static bool GetDetectorSilenceCap(DetectorSilenceCap& capability, int iLogin);
@@ -54,6 +74,8 @@ struct JsonConfigApp
     static bool SetDetectorSilence(JsonStatus& status, const DetectorSilence& command,
                                    const DetectorSilenceCap& capability, int iLogin, int iReserved,
                                    int iChannel);
+    static bool SetAudioAlarmInfo(const setAudioAlarmConfig& config, unsigned& uError, int iLogin);
+    static bool SetLightAlarmConfig(const setLightAlarmConfig& config, unsigned& uError, int iLogin);
     static bool SetMaunalClickThermomtry(JsonStatus& status, const ManualClickThermometry& rule,
                                          unsigned& uError, int iLogin, int iChannel);
     static bool setManualPersonTrack(const ManualPersonArmingTrack& track, unsigned& uError, int iLogin,

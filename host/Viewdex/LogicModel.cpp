@@ -1,5 +1,6 @@
 #include "Viewdex/LogicModel.h"
 
+#include "site/Fittings.h"
 #include "site/Site.h"
 
 #include <algorithm>
@@ -47,6 +48,8 @@ CLogicModel::CLogicModel(const LogicNodeParam& nodes, std::shared_ptr<kestro::IG
         AddArea(area.strId);
     for (const host::Camera& camera : site.Cameras())
         AddCamera(camera.strGuid);
+    if (m_nodes.bAccessPoints)
+        ListDoors();
 
     connect(&site, &host::Site::areaAdded, this,
             [this](const QString& strId) { AddArea(strId.toStdString()); });
@@ -143,6 +146,36 @@ void CLogicModel::AddCamera(const std::string& strGuid)
     pCamera->setData(QString::fromStdString(camera.strDeviceGuid), RoleDeviceId);
     pCamera->setData(QString::fromStdString(device.data.strDeviceName), RoleDeviceName);
     pArea->appendRow(pCamera);
+}
+
+void CLogicModel::ListDoors()
+{
+    auto* pClear = new KestroGUIToolkit::CStandardItem(tr("Clear"));
+    pClear->setEditable(false);
+    pClear->setData("Clear", RoleText);
+    insertRow(0, pClear);
+
+    const host::Fittings& fittings = host::Fittings::Instance();
+    for (const host::Fitting& door : fittings.All(host::Fitting::Door))
+        AddDoor(door.strGuid);
+    connect(&fittings, &host::Fittings::added, this,
+            [this](const QString& strGuid) { AddDoor(strGuid.toStdString()); });
+    connect(&fittings, &host::Fittings::aboutToBeRemoved, this, [this](const QString& strGuid) {
+        RemoveRowOf(GetElementIndexByElementID(strGuid.toStdString()));
+    });
+}
+
+void CLogicModel::AddDoor(const std::string& strGuid)
+{
+    const auto door = host::Fittings::Instance().Find(strGuid);
+    if (!door || door->kind != host::Fitting::Door || door->strAreaId.empty())
+        return;
+    if (QStandardItem* pArea = itemFromIndex(FindArea(door->strAreaId))) {
+        QStandardItem* pDoor = NewRow(door->strName, NODE_DOOR, door->strAreaId);
+        pDoor->setData({}, RoleText); // a door may be called "Clear"
+        pDoor->setData(QString::fromStdString(strGuid), RoleElementId);
+        pArea->appendRow(pDoor);
+    }
 }
 
 void CLogicModel::RemoveRowOf(const QModelIndex& index)

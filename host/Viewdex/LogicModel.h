@@ -1,5 +1,5 @@
 #pragma once
-// The site as a tree: areas, and in them their cameras. It follows the site by single rows.
+// The site as a tree: areas, and in them their cameras or their doors. It follows the site by single rows.
 
 #include "KestroGUIToolkit/ItemData.h"
 #include "kestro/kestro.h"
@@ -22,7 +22,7 @@ enum LogicItemRole : int {
     RoleDeviceName = 707,
 };
 
-enum LogicNodeType { NODE_AREA = 1, NODE_CAMERA = 2 };
+enum LogicNodeType { NODE_AREA = 1, NODE_CAMERA = 2, NODE_DOOR = 3 };
 
 // Which nodes the tree lists.
 struct LogicNodeParam
@@ -32,7 +32,7 @@ struct LogicNodeParam
     std::string strReserved;
     bool bReserved2 = false;
     bool bCameras = false;
-    bool bAccessPoints = false;
+    bool bAccessPoints = false; // doors, and above all areas the row "Clear"
     bool bReserved3 = false;
 };
 
@@ -93,6 +93,8 @@ public:
 private:
     void AddArea(const std::string& strAreaId);
     void AddCamera(const std::string& strGuid);
+    void ListDoors();
+    void AddDoor(const std::string& strGuid);
     void RemoveRowOf(const QModelIndex& index);
     QModelIndex FindArea(const std::string& strAreaId) const;
 

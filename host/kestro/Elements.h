@@ -89,6 +89,9 @@ public:
     virtual bool CheckStreamKey(const std::string& strKey) const = 0;
     virtual void SetStreamKey(const std::string& strKey, bool bSave) = 0;
 
+    virtual LinkedAccessPointData GetLinkedAccessPoint() const = 0;
+    virtual bool SetLinkedAccessPoint(const LinkedAccessPointData& point) = 0; // empty keys remove the link
+
     virtual IPresetStore* GetPresetStore() = 0; // may be null
 
     // The panoramic view of its last playback: whether it was on, and all its movements added up.

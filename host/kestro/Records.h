@@ -98,6 +98,18 @@ struct CameraAbilityData
     std::vector<std::string> vecSkyglassChannels;
 };
 
+// The door that the user has linked to a camera. The two keys say which; the rest follows from them.
+struct LinkedAccessPointData
+{
+    std::string strLinkKey; // of its area
+    std::string strGroupName;
+    std::string strPointKey;
+    std::string strReserved;
+    std::string strTarget; // the device that moves it
+    std::string strPointName;
+    std::string strDoorGuid;
+};
+
 // Which items a play window's toolbar shows, in order; by default all but the first and the fourth.
 struct ToolbarStruct
 {

@@ -89,6 +89,7 @@ add_frames(SimilarityNum/Images/Trailmark/SimilarityNum number 100)
 # --- style sheets and texts ---
 
 add_resource(Trailmark/Qss/Trailmark/Trailmark.qss ${resources}/Trailmark.qss)
+add_resource(Kestro/Qss/Qss/Video.C/VideoClient.qss ${resources}/VideoClient.qss)
 add_resource(client.qss ${resources}/client.qss)
 add_resource(texts.tsv ${resources}/texts.tsv)
 

@@ -1,5 +1,6 @@
 #include "site/DemoSite.h"
 
+#include "site/DemoFittings.h"
 #include "site/Elements.h"
 #include "site/Errors.h"
 #include "site/PtzUnit.h"
@@ -16,7 +17,7 @@ const std::vector<Area> Areas = {
     {"area-works", "Works"},
 };
 
-enum DeviceKind { Plain, Intercom = 102 };
+enum DeviceKind { Plain, Intercom = 102, DoorTerminal = 15 };
 constexpr int SkyglassKind = 47;
 constexpr int ZeroChannel = 2;
 
@@ -39,6 +40,7 @@ const DeviceLine Devices[] = {
     {"dev-dome", "Car park dome", "10.0.2.11"},
     {.guid = "dev-ramp", .name = "Ramp camera", .address = "10.0.2.12", .vehicleTasks = false},
     {"dev-fisheye", "Car park fisheye", "10.0.2.13"},
+    {"dev-door", "Staff door terminal", "10.0.2.14", DoorTerminal},
     {"dev-yard", "Yard dome", "10.0.3.11"},
     {"dev-thermal", "Dock thermal", "10.0.3.15"},
     {.guid = "dev-panorama", .name = "Yard panorama", .address = "10.0.3.14", .skyglass = true},
@@ -93,6 +95,7 @@ struct ViewLine
 const ViewLine Views[] = {
     {"cam-overview", "Office overview", "dev-office", 33, PictureKind::Mosaic, "cam-lobby"},
     {"cam-fisheye", "Car park fisheye", "dev-fisheye", 1, PictureKind::Circular, "cam-park"},
+    {"cam-door", "Staff door", "dev-door", 1, PictureKind::Plain, "cam-staff"},
     {"cam-thermal", "Dock thermal", "dev-thermal", 1, PictureKind::Thermal, "cam-dock"},
     {"cam-panorama", "Yard panorama", "dev-panorama", 1, PictureKind::Wide, "cam-yard"},
 };
@@ -222,6 +225,12 @@ Device MakeDevice(const DeviceLine& line)
     device.data.strFirmwareVersion = "V5.2.1";
     device.data.strUserName = "operator";
     device.data.iDeviceCategory = line.kind;
+    if (line.kind == Intercom)
+        device.data.iDeviceTypeCode = 603;
+    if (line.kind == DoorTerminal) {
+        device.data.iDeviceTypeCode = 605;
+        device.data.iDeviceClass = 6;
+    }
     device.data.iAccessMode = 0;
     device.data.iDeviceKind = line.skyglass ? SkyglassKind : 0;
     device.data.iAudioChannelCount = 1;
@@ -245,6 +254,8 @@ Camera MakeCamera(const ViewLine& line)
     camera.place = beside.place;
     camera.picture = line.picture;
     camera.strSceneGuid = line.beside;
+    if (line.picture == PictureKind::Plain)
+        camera.privacyMask = beside.privacyMask;
     camera.heat = beside.heat;
     camera.ability.bAlarmOutputControl = line.picture == PictureKind::Thermal; // offers measuring by a click
     camera.stream = beside.stream;
@@ -279,6 +290,7 @@ void BuildDemoSite()
     }
     for (const ViewLine& line : Views)
         site.AddCamera(MakeCamera(line));
+    AddDemoFittings();
     Elements::Instance().Add(AudioInput{"mic-lobby", "Lobby microphone", "cam-lobby"});
     Elements::Instance().Add(
         Task{"task-gate", "Gate count", "cam-gate", "channel-gate", "Analysis channel 1"});

@@ -1,5 +1,7 @@
 #include "site/SiteCamera.h"
 
+#include "site/Fittings.h"
+
 #include <atomic>
 
 namespace host {
@@ -211,6 +213,36 @@ void SiteCamera::SetSmartRuleShown(bool bShown)
 {
     const std::lock_guard lock(m_mutex);
     m_iSmartRuleShown = bShown;
+}
+
+kestro::LinkedAccessPointData SiteCamera::GetLinkedAccessPoint() const
+{
+    kestro::LinkedAccessPointData point;
+    {
+        const std::lock_guard lock(m_mutex);
+        point.strLinkKey = m_strLinkedAreaId;
+        point.strPointKey = m_strLinkedDoorGuid;
+    }
+    const std::optional<Fitting> door = Fittings::Instance().Find(point.strPointKey);
+    if (!door)
+        return point;
+    for (const Area& area : Site::Instance().Areas())
+        if (area.strId == door->strAreaId)
+            point.strGroupName = area.strName;
+    point.strTarget = door->strDeviceGuid;
+    point.strPointName = door->strName;
+    point.strDoorGuid = door->strGuid;
+    return point;
+}
+
+bool SiteCamera::SetLinkedAccessPoint(const kestro::LinkedAccessPointData& point)
+{
+    if (!Site::Instance().Call("SetLinkedAccessPoint", m_strGuid, point.strLinkKey + " " + point.strPointKey))
+        return false;
+    const std::lock_guard lock(m_mutex);
+    m_strLinkedAreaId = point.strLinkKey;
+    m_strLinkedDoorGuid = point.strPointKey;
+    return true;
 }
 
 SiteCamera::SkyglassPlayBackStruct SiteCamera::GetSkyglassPlayBackParam() const

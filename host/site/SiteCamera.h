@@ -39,6 +39,8 @@ public:
     void SetSmartRuleShown(bool bShown) override;
     bool CheckStreamKey(const std::string& strKey) const override;
     void SetStreamKey(const std::string& strKey, bool bSave) override;
+    kestro::LinkedAccessPointData GetLinkedAccessPoint() const override;
+    bool SetLinkedAccessPoint(const kestro::LinkedAccessPointData& point) override;
     kestro::IPresetStore* GetPresetStore() override { return m_pStore.get(); }
     SkyglassPlayBackStruct GetSkyglassPlayBackParam() const override;
     void SetSkyglassPlayBackParam(const SkyglassPlayBackStruct& view) override;
@@ -48,6 +50,8 @@ private:
     mutable std::mutex m_mutex;
     Camera m_camera;
     std::string m_strStreamKey;
+    std::string m_strLinkedAreaId;
+    std::string m_strLinkedDoorGuid;
     SkyglassPlayBackStruct m_skyglassView;
     int m_iSmartRuleShown = -1;            // nobody has said yet
     const std::shared_ptr<PtzUnit> m_pPtz; // null when the camera cannot move

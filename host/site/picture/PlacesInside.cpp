@@ -167,15 +167,10 @@ void Dock(Canvas& canvas)
     PaintRoom(canvas, {11, 6.4, 27, QColor(128, 126, 120), QColor(158, 160, 158), QColor(104, 106, 108)});
     for (int door = 0; door < 3; ++door) {
         const double x = -8.6 + door * 6.6;
-        const bool open = door == 1;
         canvas.Front(x - 0.2, x + 4.2, 0, 4.5, 26.9, QColor(206, 168, 54));
-        canvas.Front(x, x + 4, 0, 4.3, 26.8, open ? QColor(148, 168, 196) : QColor(184, 188, 188));
-        for (double y = 0.55; y < 4.3 && !open; y += 0.55)
+        canvas.Front(x, x + 4, 0, 4.3, 26.8, QColor(184, 188, 188));
+        for (double y = 0.55; y < 4.3; y += 0.55)
             canvas.Rod(x, y, x + 4, y, 26.7, 0.05, QColor(150, 154, 156));
-        if (open) {
-            canvas.Front(x, x + 4, 0, 1.3, 26.7, QColor(116, 120, 124));
-            canvas.Pool(x + 2, 22, 5, QColor(190, 206, 232, 100));
-        }
     }
     canvas.Floor(-2.1, -2.0, 3, 27, QColor(222, 182, 60));
     canvas.Floor(2.6, 2.7, 3, 27, QColor(222, 182, 60));

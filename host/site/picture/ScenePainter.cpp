@@ -5,6 +5,7 @@
 #include "site/PtzUnit.h"
 #include "site/picture/Canvas.h"
 #include "site/picture/CirclePainter.h"
+#include "site/picture/FixturePainter.h"
 #include "site/picture/HeatMap.h"
 #include "site/picture/HousingPainter.h"
 #include "site/picture/PlacePainter.h"
@@ -180,6 +181,7 @@ QImage PaintPart(const Sighting& sighting, std::int64_t iMilliseconds, const QRe
     QPainter painter(&image);
     Show(painter, Visible({}, part), size);
     PaintPlace(painter, camera.place, ExtentOf(camera.place, camera.bPtz));
+    PaintFixtures(painter, camera.place, Fittings::Instance().Levels(iMilliseconds), iMilliseconds);
     PaintTargets(painter, sightings, iMilliseconds);
     PaintOverlays(painter, camera, {});
     return image;
@@ -218,6 +220,9 @@ QImage PaintFlat(const Camera& camera, std::int64_t iMilliseconds, const QSize& 
     {
         QPainter painter(&image);
         Show(painter, Visible(view, part), size);
+        PaintFixtures(painter, camera.place,
+                      overlays.bRecorded ? FixtureLevels() : Fittings::Instance().Levels(iMilliseconds),
+                      iMilliseconds);
         PaintTargets(painter, Scene::At(camera.strGuid, iMilliseconds), iMilliseconds);
         PaintOverlays(painter, camera, overlays);
     }

@@ -1,5 +1,7 @@
 #include "playwindow/controller/LiveView/DeviceChannel.h"
 
+#include "playwindow/common/SdkError.h"
+
 #include <Traitbook/Traitbook.h>
 #include <kestro/kestro.h>
 
@@ -35,6 +37,43 @@ bool CDeviceChannel::ZoomOut() const
     position.wZoom = 1;
     return ARVEX_DVR_SetDVRConfig(m_iLogin, ARVEX_DVR_SET_HEAD_POSITION, m_iChannel, &position,
                                   sizeof(position));
+}
+
+CDeviceChannel::TrackState CDeviceChannel::ReadTracking() const
+{
+    ARVEX_DVR_TRACK track;
+    if (ReadTrack(track))
+        return track.byEnable ? TrackOn : TrackOff;
+    utilon::ReportSDKError("ARVEX_DVR_GetDVRConfig");
+    return TrackUnknown;
+}
+
+std::optional<CDeviceChannel::TrackState> CDeviceChannel::SwitchTracking() const
+{
+    constexpr unsigned uZoomedIn = 3505;
+    ARVEX_DVR_TRACK track;
+    if (!ReadTrack(track))
+        return TrackUnknown;
+    track.byEnable = !track.byEnable;
+    if (WriteTrack(track))
+        return track.byEnable ? TrackOn : TrackOff;
+    utilon::ReportSDKError("ARVEX_DVR_SetDVRConfig");
+    if (track.byEnable && ARVEX_DVR_GetLastError() == uZoomedIn)
+        return std::nullopt;
+    return TrackUnknown;
+}
+
+CDeviceChannel::TrackState CDeviceChannel::ZoomOutAndTrack() const
+{
+    if (!ZoomOut()) {
+        utilon::ReportSDKError("ARVEX_DVR_SetDVRConfig");
+        return TrackUnknown;
+    }
+    ARVEX_DVR_TRACK track;
+    if (!ReadTrack(track))
+        return TrackUnknown;
+    track.byEnable = 1;
+    return WriteTrack(track) ? TrackOn : TrackUnknown;
 }
 
 void CDeviceChannel::SilenceDetectors() const

@@ -4,6 +4,8 @@
 
 #include <ArvexSDK/ArvexSDK.h>
 
+#include <optional>
+
 namespace kestro {
 class ICamera;
 }
@@ -15,10 +17,11 @@ class CDeviceChannel
 public:
     explicit CDeviceChannel(const kestro::ICamera& camera);
 
-    // Automatic tracking.
-    bool ReadTrack(ARVEX_DVR_TRACK& track) const;
-    bool WriteTrack(const ARVEX_DVR_TRACK& track) const;
-    bool ZoomOut() const; // to the widest view, which tracking needs
+    // Automatic tracking. It needs the widest view: a camera that is zoomed in gives no state when switched.
+    enum TrackState { TrackUnknown = 0, TrackOff = 1, TrackOn = 2 };
+    TrackState ReadTracking() const;
+    std::optional<TrackState> SwitchTracking() const;
+    TrackState ZoomOutAndTrack() const;
 
     // Ends the alarm of the detectors behind the channel; some devices know only all of theirs.
     void SilenceDetectors() const;
@@ -26,6 +29,10 @@ public:
     void RenewAlarmOutput() const;
 
 private:
+    bool ReadTrack(ARVEX_DVR_TRACK& track) const;
+    bool WriteTrack(const ARVEX_DVR_TRACK& track) const;
+    bool ZoomOut() const;
+
     int m_iLogin;
     std::int32_t m_iChannel;
     int m_iSdkChannel;

@@ -116,6 +116,7 @@ public:
     bool OpenSound();
     TrackState GetTrackEnable() const;
     TrackState TrackEnable(); // switches over; may ask the user
+    bool AskToZoomOut();      // as tracking needs; the controller may be gone when it returns
     void ClearAlarm();
     int CheckStreamEncryptKey(kestro::ICamera* pCamera); // 1: the device refuses the stored key
     bool IsSupportAlarmOutputControl() const;

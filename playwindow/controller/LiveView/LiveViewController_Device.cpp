@@ -2,7 +2,6 @@
 
 #include "playwindow/common/DeviceTask.h"
 #include "playwindow/common/Notices.h"
-#include "playwindow/common/SdkError.h"
 #include "playwindow/common/StreamCheck.h"
 #include "playwindow/controller/LiveView/DeviceChannel.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
@@ -29,43 +28,24 @@ bool CLiveViewController::OpenSound()
 CLiveViewController::TrackState CLiveViewController::GetTrackEnable() const
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
-    if (!pCamera)
-        return TrackUnknown;
-    ARVEX_DVR_TRACK track;
-    if (!CDeviceChannel(*pCamera).ReadTrack(track)) {
-        utilon::ReportSDKError("ARVEX_DVR_GetDVRConfig");
-        return TrackUnknown;
-    }
-    return track.byEnable ? TrackOn : TrackOff;
+    return pCamera ? TrackState(CDeviceChannel(*pCamera).ReadTracking()) : TrackUnknown;
 }
 
 CLiveViewController::TrackState CLiveViewController::TrackEnable()
 {
-    constexpr unsigned uZoomedIn = 3505;
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera)
         return TrackUnknown;
     const CDeviceChannel channel(*pCamera);
-    ARVEX_DVR_TRACK track;
-    if (!channel.ReadTrack(track))
-        return TrackUnknown;
-    track.byEnable = !track.byEnable;
-    if (channel.WriteTrack(track))
-        return track.byEnable ? TrackOn : TrackOff;
+    if (const auto enState = channel.SwitchTracking())
+        return TrackState(*enState);
+    return AskToZoomOut() ? TrackState(channel.ZoomOutAndTrack()) : TrackUnknown;
+}
 
-    utilon::ReportSDKError("ARVEX_DVR_SetDVRConfig");
-    if (!track.byEnable || ARVEX_DVR_GetLastError() != uZoomedIn)
-        return TrackUnknown;
-    // The controller may be gone when the question is answered.
-    const int iAnswer = KestroGUIToolkit::CWarningDlg::CheckMessageInfo(
-        tr("Information"), tr("TheCurrentMultiplierqbFOgRhi"), m_pParentWnd);
-    if (iAnswer != 1)
-        return TrackUnknown;
-    if (!channel.ZoomOut()) {
-        utilon::ReportSDKError("ARVEX_DVR_SetDVRConfig");
-        return TrackUnknown;
-    }
-    return channel.WriteTrack(track) ? TrackOn : TrackUnknown;
+bool CLiveViewController::AskToZoomOut()
+{
+    return KestroGUIToolkit::CWarningDlg::CheckMessageInfo(
+               tr("Information"), tr("TheCurrentMultiplierqbFOgRhi"), m_pParentWnd) == 1;
 }
 
 void CLiveViewController::ClearAlarm()

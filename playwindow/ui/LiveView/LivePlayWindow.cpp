@@ -74,6 +74,7 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
         new CLiveViewController(this, m_pLiveViewWindow, m_pLiveViewMenuMgr, pLiveViewPlugin);
     CreateViews();
 
+    CreateDoors();
     ConnectMenu();
     ConnectController();
     CreateThermometry();

@@ -24,11 +24,13 @@ class QPushButton;
 struct SkyglassTransformParam;
 
 namespace KestroPlayWindow {
+class CCellDoors;
 class CCellOverlays;
 class CFisheyeExpansion;
 class CSkyglassView;
 class CStreamKeyConfigWindow;
 class CStreamPlayStateBarSupportTimeSlider;
+struct ToolBarAbility;
 class ThermometryView;
 } // namespace KestroPlayWindow
 
@@ -90,6 +92,14 @@ public:
     bool GetZeroChannelZoomState() const { return m_pLiveViewController->GetZeroChannelZoomState(); }
     bool IsZeroChannelZoomAllowed() const { return m_pLiveViewController->IsZeroChannelZoomAllowed(); }
     void UpdateMenuByDeviceType();
+
+    // Doors, locks and the alarm lamp. All wait for the device and tell the user what came of it.
+    enum EnumOtherStatus { ElectricLockStatus = 0, AlarmLampStatus = 1 };
+    void UnlockDoor(int iLock, int iCommand);
+    void SetElectricLock(bool bOpen);
+    void SetAlarmLampState(bool bOn);
+    bool GetOtherStatus(long lUserID, EnumOtherStatus enumStatus, bool& bStatus) const;
+    KestroPlayWindow::ToolBarAbility GetToolBarAbility() const; // for an owner who wants the extended buttons
 
     void CreateMenus(); // only the first call does
     void ResetRemoteConfigMenu();
@@ -188,6 +198,12 @@ public slots:
     void onNubraContinuePlay();
     void OnStreamKeyCorrect();
 
+    void OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionType enumActionType, bool bToggle);
+    void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType);
+    void OnGetOtherStatus();
+    void OnUpdateAlarmState(kestro::StrGUID guidAlarmChannel, std::string strAlarmPID,
+                            kestro::Alarm::AlarmType enumAlarmType, bool bStart, QString strAlarmName);
+
     void OnCloseBtnClicked();
     void onResizeTitle();
     void OnChangedToolBarHeight(int iChangedHeight);
@@ -243,10 +259,6 @@ public slots:
     void onFishRestorePTZ();
 
     // --- nothing sends these yet: their work is still to come ---
-    void OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionType, bool) {}
-    void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType) {}
-    void OnGetOtherStatus() {}
-    void OnUpdateAlarmState(std::string, std::string, kestro::Alarm::AlarmType, bool, QString) {}
     // instant playback
     void OnPlaybackMenu(const KestroPlayWindow::PlaybackMenuParam&) {}
     void OnPlaybackStarted() {}
@@ -296,6 +308,8 @@ private:
     void ConnectOnScreenController();
 
     void UpdateMenuEntries();
+    void CreateDoors();
+    void UpdateDoorEntries();
     void ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
     bool IsStoredStreamKeyRight(kestro::ICamera& camera);
     void ClearEventTip();
@@ -338,6 +352,7 @@ private:
     std::unique_ptr<KestroPlayWindow::CCellOverlays> m_pOverlays;
     std::unique_ptr<KestroPlayWindow::ThermometryView> m_pThermometry;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
+    KestroPlayWindow::CCellDoors* m_pDoors = nullptr;
     std::unique_ptr<KestroPlayWindow::CSkyglassView> m_pSkyglassView;
     std::unique_ptr<KestroPlayWindow::CFisheyeExpansion> m_pFisheye;
 

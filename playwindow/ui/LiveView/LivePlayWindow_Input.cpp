@@ -4,6 +4,7 @@
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/cell/CellDoors.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
@@ -64,6 +65,8 @@ bool CLivePlayWindow::event(QEvent* pEvent)
         m_pOverlays->bMouseInside = true;
         // The client's settings may have switched the bar on or off since it was placed.
         OnChangedToolBarHeight(m_pOverlays->pToolBar->GetToolBarHeight());
+    } else if (pEvent->type() == QEvent::MouseButtonPress) {
+        m_pDoors->UpdateLinkFacts();
     } else if (pEvent->type() == QEvent::Leave) {
         m_pOverlays->bMouseInside = false;
         // A menu of the cell takes the mouse, but the cell stays as it is below.

@@ -5,6 +5,7 @@
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/cell/CellDoors.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
@@ -80,6 +81,7 @@ void CLivePlayWindow::StopLiveView()
     m_pOverlays->pStreamKey->hide();
     m_bShieldedAreaShown = false;
     m_bShowExhaustGasInfo = false;
+    m_pDoors->Stop();
     m_pThermometry->Close();
     m_pLiveViewController->StopLiveView();
     m_pOverlays->pTitle->ClearTitle();
@@ -280,6 +282,8 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
     m_pLiveViewWindow->setUpdatesEnabled(false);       // from now on the decoder draws there
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera()); // a cycle changes it by itself
     m_pOverlays->pToolBar->SetCancelAlarmVisible(m_pLiveViewController->IsSupportLockOperations());
+    if (pCamera)
+        m_pDoors->Start(*pCamera);
     UpdateMenuEntries();
     SetRecordState(pCamera);
     ShowStreamKeyWindow(false, nullptr);
@@ -343,6 +347,7 @@ void CLivePlayWindow::UpdateMenuEntries()
         return; // without live view the menu doesn't open
     const LiveViewMenuFacts facts(*pCamera, m_pLiveViewController->UpdateTrackMenu());
     EntriesOfCamera(facts, m_pLiveViewController->IsSupportLockOperations()).ApplyTo(*m_pLiveViewMenuMgr);
+    UpdateDoorEntries();
     m_pThermometry->UpdateEntries();
 }
 

@@ -2,6 +2,7 @@
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/cell/CellDoors.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
@@ -36,6 +37,7 @@ void CLivePlayWindow::OnShowMenu(const QPoint& ptShow)
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     m_pLiveViewMenuMgr->UpdateStreamTypeChecked();
     ResetRemoteConfigMenu();
+    m_pDoors->UpdateLinkFacts();
     UpdateMenuByDeviceType();
     const QPointer<CLivePlayWindow> pThis(this);
     m_pLiveViewMenuMgr->PopupMenu(mapToGlobal(ptShow));
@@ -191,7 +193,12 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         if (!ShowExhaustGas(!m_bShowExhaustGasInfo))
             ShowRefusal(enumActionType);
         break;
+    case Menu::ActionLinkToAccessControlPoint:
+        m_pDoors->LinkAccessPoint();
+        break;
     default:
+        if (const auto order = CCellDoors::LockOrderOf(enumActionType))
+            UnlockDoor(order->iLock, order->iCommand);
         break;
     }
 }

@@ -20,7 +20,7 @@ private slots:
 
 void CellEntriesTest::OffersWhatWorks()
 {
-    QCOMPARE(OfferedEntries({Menu::ActionDoor, Menu::ActionSound, Menu::ActionFisheyeExpansion}),
+    QCOMPARE(OfferedEntries({Menu::ActionSound, Menu::ActionFisheyeExpansion}),
              QList<Menu::LiveViewActionType>({Menu::ActionSound}));
 }
 

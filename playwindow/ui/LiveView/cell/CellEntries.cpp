@@ -24,6 +24,14 @@ constexpr Menu::LiveViewActionType EXISTING[] = {
     Menu::ActionCameraStatus,
     Menu::ActionVCAConfig,
     Menu::ActionSynchronization,
+    Menu::ActionElectricLock,
+    Menu::ActionAlarmLamp,
+    Menu::ActionOpenLock,
+    Menu::ActionOpenLockChoice,
+    Menu::ActionLockOperations,
+    Menu::ActionLinkToAccessControlPoint,
+    Menu::ActionDoor,
+    Menu::ActionAlarmOutputControl,
     Menu::ActionShieldedArea,
     Menu::ActionTemperatureInformation,
     Menu::ActionManualTemperatureDisplay,
@@ -67,6 +75,42 @@ CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCance
     changes.Show({Menu::ActionExhaustGasInfo}, false);
     HideForDeviceClass(changes, facts.device);
     return changes;
+}
+
+CLiveViewMenuChanges EntriesOfDoors(const DoorFacts& doors)
+{
+    const LockAbility& locks = doors.locks;
+    CLiveViewMenuChanges changes;
+    changes.Show({Menu::ActionOpenLock}, locks.enKind == LockAbility::OneLock);
+    changes.Show({Menu::ActionOpenLockChoice}, locks.enKind == LockAbility::TwoLocks);
+    changes.Show({Menu::ActionLockOperations}, locks.enKind == LockAbility::Commands);
+    changes.Show({Menu::ActionLockOperationOpen}, locks.bOpen);
+    changes.Show({Menu::ActionLockOperationClose}, locks.bClose);
+    changes.Show({Menu::ActionLockOperationAlwaysOpen}, locks.bAlwaysOpen);
+    changes.Show({Menu::ActionLockOperationRecovery}, locks.bRecovery);
+    changes.Show({Menu::ActionDoor}, doors.bDoorLinked);
+    changes.Show({Menu::ActionLinkToAccessControlPoint}, doors.bSiteHasDoors);
+    return changes;
+}
+
+ToolBarAbility ToolBarAbilityOf(const LiveViewMenuFacts& facts, const kestro::CameraAbilityData& camera,
+                                const DoorFacts& doors)
+{
+    const bool bGateway = facts.device.iDeviceClass == AccessControlGateway;
+    const bool bPlainCamera = !bGateway && !IsVideoIntercom(facts.device);
+    const bool bCommands = doors.locks.enKind == LockAbility::Commands;
+    ToolBarAbility ability;
+    ability.bFisheye = ability.bShieldedArea = ability.bFireSource = bPlainCamera;
+    ability.bTracking = facts.bTracking;
+    ability.bPanoramicView = camera.bSkyglass;
+    ability.bManualThermometry = camera.bAlarmOutputControl;
+    ability.bCancelAlarm = camera.bLockOperations;
+    ability.bLinkAccessPoint = doors.bSiteHasDoors;
+    ability.bLockOperations = doors.locks.enKind != LockAbility::NoLock;
+    ability.bTwoLocks = doors.locks.enKind == LockAbility::TwoLocks;
+    ability.bStationCommands = bCommands && !bGateway;
+    ability.bGatewayCommands = bCommands && bGateway;
+    return ability;
 }
 
 } // namespace KestroPlayWindow

@@ -38,6 +38,10 @@ void CLiveViewMenuMgr::ShowState(LiveViewActionType enActionType, bool bOn)
     const ActionLook& look = bOn ? pRow->on : pRow->off;
     pAction->setText(tr(look.szText));
     pAction->setData(bOn);
+    if (pAction->isCheckable()) {
+        const QSignalBlocker blocker(pAction); // only the user's click is a command
+        pAction->setChecked(bOn);
+    }
     ShowIcons(*pAction, look);
 }
 

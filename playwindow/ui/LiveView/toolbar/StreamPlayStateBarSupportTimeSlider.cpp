@@ -52,6 +52,14 @@ CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(CLive
     connect(m_pToolBar, &CStreamPlayToolBar::signalFisheyeModeBtnClicked, this,
             &CStreamPlayStateBarSupportTimeSlider::signalFisheyeModeBtnClicked);
     connect(m_pToolBar, &CStreamPlayToolBar::signalHideToolBar, this, &QWidget::hide);
+    connect(m_pToolBar, &CStreamPlayToolBar::signalOpenAudio, this,
+            &CStreamPlayStateBarSupportTimeSlider::signalOpenAudio);
+    connect(m_pToolBar, &CStreamPlayToolBar::signalOpenLight, this,
+            &CStreamPlayStateBarSupportTimeSlider::signalOpenLight);
+    connect(this, &CStreamPlayStateBarSupportTimeSlider::signalHideAudio, m_pToolBar,
+            &CStreamPlayToolBar::signalHideAudio);
+    connect(this, &CStreamPlayStateBarSupportTimeSlider::signalHideLight, m_pToolBar,
+            &CStreamPlayToolBar::signalHideLight);
     connect(m_pToolBar, &CStreamPlayToolBar::signalHideToolBarAndTopWidget, this,
             &CStreamPlayStateBarSupportTimeSlider::SignalHideToolBarAndTopWidget);
 }
@@ -101,6 +109,38 @@ void CStreamPlayStateBarSupportTimeSlider::SetRecordVisible(bool bVisible)
 void CStreamPlayStateBarSupportTimeSlider::SetCancelAlarmVisible(bool bVisible)
 {
     m_pToolBar->SetCancelAlarmVisible(bVisible);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetToolBarAbility(const ToolBarAbility& ability)
+{
+    m_pToolBar->SetLiveLayoutParam({ability, ability.bAudibleWarning, ability.bLightAlarm});
+    emit SignalAbilityChanged();
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetOpenLockVisible(bool bVisible)
+{
+    m_pToolBar->SetOpenLockVisible(bVisible);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetIntercomLockVisible(bool bVisible)
+{
+    m_pToolBar->SetIntercomLockVisible(bVisible);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetDoorOperationVisible(bool bOpen, bool bClose, bool bAlwaysOpen,
+                                                                   bool bAlwaysClose)
+{
+    m_pToolBar->SetDoorOperationVisible(bOpen, bClose, bAlwaysOpen, bAlwaysClose);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetDoorActionVisible(bool bVisible)
+{
+    m_pToolBar->SetDoorActionVisible(bVisible);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetDoorActionEnabled(bool bEnabled)
+{
+    m_pToolBar->SetDoorActionButtonVisible(bEnabled);
 }
 
 bool CStreamPlayStateBarSupportTimeSlider::IsMouseEnterExtend() const

@@ -1,6 +1,8 @@
 #pragma once
 // A cell's bottom bar: the buttons and, while recordings play, a time slider above them.
 
+#include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
+
 #include <kestro/kestro.h>
 
 #include <QtWidgets/QFrame>
@@ -45,6 +47,14 @@ public:
     void SetRecordVisible(bool bVisible);
     void SetCancelAlarmVisible(bool bVisible);
 
+    // The camera's extended buttons, and what it has of doors and locks.
+    void SetToolBarAbility(const ToolBarAbility& ability);
+    void SetOpenLockVisible(bool bVisible);
+    void SetIntercomLockVisible(bool bVisible);
+    void SetDoorOperationVisible(bool bOpen, bool bClose, bool bAlwaysOpen, bool bAlwaysClose);
+    void SetDoorActionVisible(bool bVisible);
+    void SetDoorActionEnabled(bool bEnabled);
+
     // The mouse is in a menu that belongs to the bar: it should stay.
     bool IsMouseEnterExtend() const;
 
@@ -57,6 +67,11 @@ signals:
     void signalFisheyeModeBtnClicked();
     void signalTaskPlaybackSetTime(time_t tmClicked);
     void SignalHideToolBarAndTopWidget();
+    void signalOpenAudio(bool bOpen); // the alarm popup has switched the siren
+    void signalOpenLight(bool bOpen);
+    void signalHideAudio(); // the window tells the alarm popup that the siren has ended
+    void signalHideLight();
+    void SignalAbilityChanged(); // the new layout has hidden menu entries, which the window shows again
 
 public slots:
     void OnUpdateTimeSlider(time_t tmPlay);

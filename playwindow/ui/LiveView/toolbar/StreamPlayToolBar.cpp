@@ -1,14 +1,23 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 
+#include "playwindow/ui/LiveView/alarm/AlarmIOControlWidget.h"
+
 #include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtCore/QEvent>
+#include <QtCore/QLoggingCategory>
 
 #include <algorithm>
 #include <iterator>
 
 namespace {
+
+// Quiet unless switched on: QT_LOGGING_RULES="playwindow.toolbar.debug=true".
+Q_LOGGING_CATEGORY(toolBarLog, "playwindow.toolbar", QtInfoMsg)
+
+using Menu = CLiveViewMenuMgr;
+using Extended = KestroPlayWindow::ExtendedButtons;
 
 constexpr int LIVE_TYPE = 0;
 constexpr int FISHEYE_TYPE = 2;
@@ -18,7 +27,12 @@ constexpr int FISHEYE_ITEM = 7;
 constexpr int RECORD_ITEM = 2;
 constexpr int PLAYBACK_RECORD_ITEM = 9;
 constexpr int STREAM_ITEM = 15;
+constexpr int TRACKING_ITEM = 16;
+constexpr int FIRE_SOURCE_ITEM = 17;
 constexpr int CANCEL_ALARM_ITEM = 20;
+constexpr int LOCK_ITEM = 24;
+constexpr int ALARM_OUTPUT_ITEM = 25;
+constexpr int LOCK_ICON = 193;
 
 // The items of the client's configuration that stand for live entries.
 struct Item
@@ -26,18 +40,29 @@ struct Item
     int iItem;
     CLiveViewMenuMgr::LiveViewActionType enActionType;
     int iIcon;
-    bool bPlaced = true; // the others keep to the menu
+    bool bPlaced = true;                 // the others keep to the menu
+    bool Extended::*pbAllowed = nullptr; // an extended button shows only where the camera allows it
 };
 constexpr Item ITEMS[] = {
-    {0, CLiveViewMenuMgr::ActionStopLiveView, 167, false},
-    {1, CLiveViewMenuMgr::ActionScreenshot, 168},
-    {RECORD_ITEM, CLiveViewMenuMgr::ActionRecording, 169},
-    {3, CLiveViewMenuMgr::ActionPTZControl, 170, false},
-    {4, CLiveViewMenuMgr::ActionAudio, 171},
-    {5, CLiveViewMenuMgr::ActionDigitalZoom, 172},
-    {6, CLiveViewMenuMgr::ActionInstantPlayback, 173},
-    {FISHEYE_ITEM, CLiveViewMenuMgr::ActionFisheyeExpansion, 174, false},
-    {STREAM_ITEM, CLiveViewMenuMgr::ActionStream, 184},
+    {0, Menu::ActionStopLiveView, 167, false},
+    {1, Menu::ActionScreenshot, 168},
+    {RECORD_ITEM, Menu::ActionRecording, 169},
+    {3, Menu::ActionPTZControl, 170, false},
+    {4, Menu::ActionAudio, 171},
+    {5, Menu::ActionDigitalZoom, 172},
+    {6, Menu::ActionInstantPlayback, 173},
+    {STREAM_ITEM, Menu::ActionStream, 184},
+    {FISHEYE_ITEM, Menu::ActionFisheyeExpansion, 174, true, &Extended::bFisheye},
+    {TRACKING_ITEM, Menu::ActionAutoTracking, 185, true, &Extended::bTracking},
+    {FIRE_SOURCE_ITEM, Menu::ActionFireSourceInformation, 186, true, &Extended::bFireSource},
+    {18, Menu::ActionPanoramicView, 187, true, &Extended::bPanoramicView},
+    {19, Menu::ActionManualTemperatureDisplay, 188, true, &Extended::bManualThermometry},
+    {CANCEL_ALARM_ITEM, Menu::ActionCancelAlarm, 189, true, &Extended::bCancelAlarm},
+    {21, Menu::ActionLinkToAccessControlPoint, 190, true, &Extended::bLinkAccessPoint},
+    {22, Menu::ActionShieldedArea, 191, true, &Extended::bShieldedArea},
+    {23, Menu::ActionExhaustGasInfo, 192, true, &Extended::bExhaustGas},
+    {LOCK_ITEM, Menu::ActionNone, LOCK_ICON, true, &Extended::bLockOperations},
+    {ALARM_OUTPUT_ITEM, Menu::ActionAlarmOutputControl, 194, true, &Extended::bAlarmOutput},
 };
 
 const Item* FindItem(int iItem)
@@ -46,10 +71,21 @@ const Item* FindItem(int iItem)
     return pItem == std::end(ITEMS) ? nullptr : pItem;
 }
 
+// These two open a pop-up and follow no entry of the menu.
+bool IsLinkButton(int iItem)
+{
+    return iItem != LOCK_ITEM && iItem != ALARM_OUTPUT_ITEM;
+}
+
 QIcon IconOf(int iIcon)
 {
     return KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CIconManager>::Instance()->GetIconCacheByType(
         iIcon);
+}
+
+QPoint PointUnder(const QWidget& button)
+{
+    return button.mapToGlobal(QPoint(0, button.height() + 1));
 }
 
 void LogPoint(const char* szFormat, const QPoint& pt)
@@ -61,9 +97,19 @@ void LogPoint(const char* szFormat, const QPoint& pt)
 } // namespace
 
 CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent)
-    : CPlayWndToolBar(pParent), m_pLiveViewMenu(pLiveViewMenu)
+    : CPlayWndToolBar(pParent), m_pLiveViewMenu(pLiveViewMenu), m_pSeparator(new QFrame(this)),
+      m_pSeparatorAction(new QAction(this)),
+      m_pLockOperationsAction(new QAction(IconOf(LOCK_ICON), tr("LockOperations"), this)),
+      m_pLockMenu(new KestroGUIToolkit::CMenu(this)), m_pFireInfoMenu(new KestroGUIToolkit::CMenu(this))
 {
     setContentsMargins(0, 0, 0, 0);
+    m_pSeparator->setFixedSize(1, 12);
+    m_pSeparator->setStyleSheet("QFrame{background:rgba(255,255,255,0.8);}");
+    m_pSeparator->hide();
+    m_pSeparatorAction->setVisible(false);
+    m_pLockOperationsAction->setMenu(m_pLockMenu);
+    m_pLockMenu->installEventFilter(this);
+    m_pFireInfoMenu->installEventFilter(this);
     CreateButtons();
 }
 
@@ -99,23 +145,52 @@ void CStreamPlayToolBar::CreateButtons()
 
 QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
 {
-    const Item* pItem = FindItem(iItem);
-    auto* pAction =
-        m_pLiveViewMenu
-            ? qobject_cast<KestroGUIToolkit::CAction*>(m_pLiveViewMenu->GetAction(pItem->enActionType))
-            : nullptr;
-    if (!pAction)
+    using ToolBar = CStreamPlayToolBar;
+    auto* pAction = qobject_cast<KestroGUIToolkit::CAction*>(ActionOf(iItem));
+    if (!m_pLiveViewMenu || (IsLinkButton(iItem) && !pAction))
         return nullptr;
     auto* pButton = new QToolButton(this);
     pButton->setFixedSize(BUTTON_SIZE, BUTTON_SIZE);
     pButton->installEventFilter(this);
-    pAction->setLinkButtonIcon(IconOf(pItem->iIcon));
-    pAction->SetLinkButton(pButton);
-    if (iItem == STREAM_ITEM) {
+    const QIcon icon = IconOf(FindItem(iItem)->iIcon);
+    if (IsLinkButton(iItem)) {
+        pAction->setLinkButtonIcon(icon);
+        pAction->SetLinkButton(pButton);
+    } else {
+        pButton->setIcon(icon);
+        pButton->setIconSize({18, 18});
+        pButton->setAutoRaise(true);
+        pButton->hide();
+    }
+    switch (iItem) {
+    case STREAM_ITEM:
         m_pLiveViewMenu->GetStreamTypeMenu()->installEventFilter(this);
-        connect(pButton, &QToolButton::clicked, this, &CStreamPlayToolBar::onShowStreamTypeMenu);
+        connect(pButton, &QToolButton::clicked, this, &ToolBar::onShowStreamTypeMenu);
+        break;
+    case FIRE_SOURCE_ITEM:
+        m_pFireInfoMenu->addAction(pAction);
+        connect(pButton, &QToolButton::clicked, this, &ToolBar::onShowFireInfoMenu);
+        break;
+    case CANCEL_ALARM_ITEM:
+        connect(pButton, &QToolButton::clicked, this, &ToolBar::signalDetectorSilenceBtnClicked);
+        break;
+    case LOCK_ITEM:
+        pButton->setToolTip(tr("LockOperations"));
+        connect(pButton, &QToolButton::clicked, this, &ToolBar::onShowClockMenu);
+        break;
+    case ALARM_OUTPUT_ITEM:
+        pButton->setToolTip(tr("AlarmOutputControl"));
+        connect(pButton, &QToolButton::clicked, this, &ToolBar::onShowAlarmOutPutDialog);
+        break;
     }
     return pButton;
+}
+
+QAction* CStreamPlayToolBar::ActionOf(int iItem) const
+{
+    if (iItem == LOCK_ITEM)
+        return m_pLockOperationsAction;
+    return m_pLiveViewMenu ? m_pLiveViewMenu->GetAction(FindItem(iItem)->enActionType) : nullptr;
 }
 
 QToolButton* CStreamPlayToolBar::ButtonOf(int iItem) const
@@ -127,7 +202,7 @@ QToolButton* CStreamPlayToolBar::ButtonOf(int iItem) const
 void CStreamPlayToolBar::SetRecordActionVisible(bool bVisible)
 {
     if (m_pLiveViewMenu && ButtonOf(m_iToolBarType == LIVE_TYPE ? RECORD_ITEM : PLAYBACK_RECORD_ITEM))
-        m_pLiveViewMenu->SetActionVisible(CLiveViewMenuMgr::ActionRecording, bVisible);
+        m_pLiveViewMenu->SetActionVisible(Menu::ActionRecording, bVisible);
 }
 
 void CStreamPlayToolBar::SetCancelAlarmVisible(bool bVisible)
@@ -135,31 +210,129 @@ void CStreamPlayToolBar::SetCancelAlarmVisible(bool bVisible)
     m_bCancelAlarmVisible = bVisible;
     // The button follows its entry.
     if (m_pLiveViewMenu && m_iToolBarType == LIVE_TYPE && ButtonOf(CANCEL_ALARM_ITEM))
-        m_pLiveViewMenu->SetActionVisible(CLiveViewMenuMgr::ActionCancelAlarm, bVisible);
+        m_pLiveViewMenu->SetActionVisible(Menu::ActionCancelAlarm, bVisible);
 }
+
+void CStreamPlayToolBar::SetOpenLockVisible(bool bVisible)
+{
+    m_doorButtons.bOpenLock = bVisible;
+    if (m_pLiveViewMenu)
+        m_pLiveViewMenu->SetActionVisible(Menu::ActionOpenLock, bVisible);
+}
+
+void CStreamPlayToolBar::SetLockButtonsVisible(bool bVisible)
+{
+    m_doorButtons.bLockButtons = bVisible;
+    for (int iType = Menu::ActionCycle; m_pLiveViewMenu && iType <= Menu::ActionCycleTimeNext; ++iType)
+        m_pLiveViewMenu->SetActionVisible(Menu::LiveViewActionType(iType), bVisible);
+}
+
+// --- layouts ---
 
 void CStreamPlayToolBar::SetToolBarType(int iType)
 {
     m_iToolBarType = iType;
-    DeleteWidgets(m_listPlaced);
-    m_listPlaced.clear();
-    for (const auto& [iItem, pButton] : m_mapButtons)
-        if (pButton)
-            KestroGUIToolkit::CAction::OfLinkButton(pButton)->setVisible(false);
-    for (size_t i = 0; iType == LIVE_TYPE && i < std::size(m_struToolbar.aiItem); ++i) {
-        const Item* pItem = FindItem(m_struToolbar.aiItem[i]);
-        if (!pItem || !pItem->bPlaced)
-            continue;
-        if (QToolButton* pButton = m_mapButtons[pItem->iItem])
-            m_listPlaced.append(pButton);
-        if (m_pLiveViewMenu)
-            m_pLiveViewMenu->SetActionVisible(pItem->enActionType, true);
-    }
-    SetCancelAlarmVisible(m_bCancelAlarmVisible);
+    ClearLayout();
+    if (iType == LIVE_TYPE)
+        PlaceLiveButtons();
     PlaceFisheyeButtons(iType == FISHEYE_TYPE);
+    HandOverLayout();
+}
+
+void CStreamPlayToolBar::SetLiveLayoutParam(const KestroPlayWindow::StreamToolBarParam& struParam)
+{
+    if (struParam.strDeviceGuid != m_struLiveLayout.strDeviceGuid)
+        CloseAlarmPopup(); // it would go on switching the former device
+    m_struLiveLayout = struParam;
+    if (m_iToolBarType == LIVE_TYPE)
+        SetToolBarType(LIVE_TYPE);
+}
+
+void CStreamPlayToolBar::ClearLayout()
+{
+    DeleteWidgets(std::exchange(m_listPlaced, {}));
+    DeleteActions(std::exchange(m_listPlacedActions, {}));
+    HideAllActions();
+}
+
+void CStreamPlayToolBar::HideAllActions()
+{
+    for (const auto& [iItem, pButton] : m_mapButtons)
+        if (pButton && iItem != FIRE_SOURCE_ITEM)
+            if (QAction* pAction = KestroGUIToolkit::CAction::OfLinkButton(pButton))
+                pAction->setVisible(false);
+}
+
+void CStreamPlayToolBar::HandOverLayout()
+{
     AddWidgets(1, m_listPlaced);
+    AddActions({}, m_listPlacedActions);
+    for (QWidget* pWidget : qAsConst(m_listPlaced))
+        if (!KestroGUIToolkit::CAction::OfLinkButton(pWidget)) // the others show with their entries
+            pWidget->show();
     LayoutAll();
 }
+
+// The extended buttons stand before the basic ones, in the reverse order of the configuration.
+void CStreamPlayToolBar::PlaceLiveButtons()
+{
+    int iExtended = 0;
+    for (const int iItem : m_struToolbar.aiItem) {
+        const Item* pItem = FindItem(iItem);
+        if (!pItem || !pItem->bPlaced || m_listPlaced.contains(ButtonOf(iItem)))
+            continue;
+        if (!pItem->pbAllowed) {
+            if (QToolButton* pButton = ButtonOf(iItem)) {
+                m_listPlaced.append(pButton);
+                m_listPlacedActions.append(ActionOf(iItem));
+            }
+            if (QAction* pAction = ActionOf(iItem))
+                pAction->setVisible(true);
+        } else if (ButtonOf(iItem) && m_struLiveLayout.*pItem->pbAllowed) {
+            PlaceExtendedButton(iItem);
+            ++iExtended;
+        } else if (iItem == TRACKING_ITEM && m_pLiveViewMenu) {
+            qCDebug(toolBarLog) << "m_pTrackToolBtn setVisible false";
+            m_pLiveViewMenu->SetActionVisible(Menu::ActionAutoTracking, false);
+        }
+    }
+    if (iExtended > 0 && iExtended < m_listPlaced.size()) {
+        m_listPlaced.insert(iExtended, m_pSeparator);
+        m_listPlacedActions.insert(iExtended, m_pSeparatorAction);
+    }
+}
+
+void CStreamPlayToolBar::PlaceExtendedButton(int iItem)
+{
+    QAction* pAction = ActionOf(iItem);
+    m_listPlaced.prepend(ButtonOf(iItem));
+    m_listPlacedActions.prepend(pAction);
+    if (pAction)
+        pAction->setVisible(iItem != ALARM_OUTPUT_ITEM);
+    if (iItem == LOCK_ITEM && m_pLiveViewMenu)
+        FillLockMenu();
+}
+
+void CStreamPlayToolBar::FillLockMenu()
+{
+    const bool bCommands = !m_struLiveLayout.bTwoLocks &&
+                           (m_struLiveLayout.bStationCommands || m_struLiveLayout.bGatewayCommands);
+    QList<Menu::LiveViewActionType> listEntries = {Menu::ActionOpenLock1};
+    if (m_struLiveLayout.bTwoLocks)
+        listEntries.append(Menu::ActionOpenLock2);
+    if (bCommands)
+        listEntries = {Menu::ActionLockOperationOpen, Menu::ActionLockOperationClose,
+                       Menu::ActionLockOperationAlwaysOpen, Menu::ActionLockOperationRecovery};
+    m_pLockMenu->clear();
+    for (const Menu::LiveViewActionType enType : qAsConst(listEntries)) {
+        if (QAction* pAction = m_pLiveViewMenu->GetAction(enType))
+            m_pLockMenu->addAction(pAction);
+        if (!bCommands) // of the commands the window shows those that the device knows
+            m_pLiveViewMenu->SetActionVisible(enType, true);
+    }
+}
+
+// --- fisheye expansion ---
 
 void CStreamPlayToolBar::CreateExpandModeButton()
 {
@@ -197,32 +370,119 @@ void CStreamPlayToolBar::PlaceFisheyeButtons(bool bExpanded)
     }
 }
 
+// --- pop-ups ---
+
+void CStreamPlayToolBar::PopUpUnder(int iItem, QMenu* pMenu)
+{
+    const QToolButton* pButton = ButtonOf(iItem);
+    if (!pButton || pMenu->isEmpty())
+        return;
+    bPopupOpen = true;
+    pMenu->setWindowFlag(Qt::WindowDoesNotAcceptFocus);
+    pMenu->setAttribute(Qt::WA_ShowWithoutActivating);
+    pMenu->popup(PointUnder(*pButton));
+}
+
 void CStreamPlayToolBar::onShowStreamTypeMenu()
 {
     QMenu* pMenu = m_pLiveViewMenu ? m_pLiveViewMenu->GetStreamTypeMenu() : nullptr;
     const QToolButton* pButton = ButtonOf(STREAM_ITEM);
     if (!pMenu || !pButton)
         return;
-    bPopupOpen = true;
     LogPoint("m_pStreamTypeBtn geometry x is %d ,geometry y is %d", pButton->pos());
     m_pLiveViewMenu->UpdateStreamTypeChecked();
-    const QPoint pt = pButton->mapToGlobal(QPoint(0, pButton->height() + 1));
-    LogPoint("m_pStreamTypeBtn point.x is %d ,point.y is %d", pt);
-    pMenu->setWindowFlag(Qt::WindowDoesNotAcceptFocus);
-    pMenu->setAttribute(Qt::WA_ShowWithoutActivating);
-    pMenu->popup(pt);
+    LogPoint("m_pStreamTypeBtn point.x is %d ,point.y is %d", PointUnder(*pButton));
+    PopUpUnder(STREAM_ITEM, pMenu);
+}
+
+void CStreamPlayToolBar::onShowClockMenu()
+{
+    PopUpUnder(LOCK_ITEM, m_pLockMenu);
+}
+
+void CStreamPlayToolBar::onShowFireInfoMenu()
+{
+    PopUpUnder(FIRE_SOURCE_ITEM, m_pFireInfoMenu);
+}
+
+void CStreamPlayToolBar::onShowAlarmOutPutDialog()
+{
+    using Popup = KestroPlayWindow::CAlarmIOControlWidget;
+    using ToolBar = CStreamPlayToolBar;
+    const QToolButton* pButton = ButtonOf(ALARM_OUTPUT_ITEM);
+    if (!pButton)
+        return;
+    bPopupOpen = true;
+    Popup*& pPopup = m_pAlarmIOControlDialog;
+    if (!pPopup) {
+        pPopup = new Popup(this);
+        pPopup->setWindowFlags(Qt::Dialog | Qt::FramelessWindowHint | Qt::WindowStaysOnTopHint);
+        pPopup->installEventFilter(this);
+        pPopup->setMouseTracking(true);
+        connect(pPopup, &Popup::signalOpenAudio, this, &ToolBar::signalOpenAudio);
+        connect(pPopup, &Popup::signalOpenLight, this, &ToolBar::signalOpenLight);
+        connect(this, &ToolBar::signalHideAudio, pPopup, &Popup::onHideAudio);
+        connect(this, &ToolBar::signalHideLight, pPopup, &Popup::onHideLight);
+    }
+    pPopup->setFocus(Qt::MouseFocusReason);
+    const QPoint ptWanted = mapToGlobal(pButton->geometry().bottomLeft());
+    const QPoint ptFree = KestroGUIToolkit::GetAvailableGeometry({ptWanted, pPopup->size()}, this).topLeft();
+    pPopup->move(ptFree == ptWanted ? ptWanted : ptFree - QPoint(0, height()));
+    pPopup->SetDeviceGUID(m_struLiveLayout.strDeviceGuid);
+    pPopup->LoadRows(m_struLiveLayout.bAudibleWarning, m_struLiveLayout.bLightAlarm);
+    pPopup->show();
+}
+
+void CStreamPlayToolBar::CloseAlarmPopup()
+{
+    if (m_pAlarmIOControlDialog && m_pAlarmIOControlDialog->isVisible()) {
+        bPopupOpen = false;
+        m_pAlarmIOControlDialog->hide();
+    }
+}
+
+void CStreamPlayToolBar::hideEvent(QHideEvent* pEvent)
+{
+    CloseAlarmPopup(); // a window of its own, it would stay
+    CPlayWndToolBar::hideEvent(pEvent);
+}
+
+// The popup stays as long as the mouse does.
+bool CStreamPlayToolBar::FilterAlarmPopup(const QEvent& event)
+{
+    qCDebug(toolBarLog) << "m_pAlarmIOControlDialog event type is " << event.type();
+    if (!m_pAlarmIOControlDialog->isVisible())
+        return false;
+    switch (event.type()) {
+    case QEvent::Enter:
+        m_pAlarmIOControlDialog->raise();
+        return true;
+    case QEvent::Leave:
+        CloseAlarmPopup();
+        emit signalHideToolBar();
+        return true;
+    case QEvent::WindowDeactivate:
+        CloseAlarmPopup();
+        emit signalHideToolBarAndTopWidget();
+        return true;
+    default:
+        return false;
+    }
 }
 
 bool CStreamPlayToolBar::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
-    if (pEvent->type() == QEvent::Hide && m_pLiveViewMenu &&
-        pWatched == m_pLiveViewMenu->GetStreamTypeMenu()) {
-        if (std::exchange(bPopupOpen, false))
-            emit signalHideToolBarAndTopWidget();
-    }
+    const QEvent::Type enType = pEvent->type();
+    const bool bMenuGone = (enType == QEvent::Hide && qobject_cast<QMenu*>(pWatched)) ||
+                           (enType == QEvent::HideToParent && pWatched == m_pFireInfoMenu);
+    if (bMenuGone && std::exchange(bPopupOpen, false))
+        emit signalHideToolBarAndTopWidget();
+    if (pWatched == m_pAlarmIOControlDialog && FilterAlarmPopup(*pEvent))
+        return true;
     // A button that opens a pop-up leaves the selection as it is.
-    if (pEvent->type() == QEvent::MouseButtonPress && qobject_cast<QToolButton*>(pWatched) &&
-        pWatched != ButtonOf(STREAM_ITEM))
+    if (enType == QEvent::MouseButtonPress && qobject_cast<QToolButton*>(pWatched) &&
+        pWatched != ButtonOf(STREAM_ITEM) && pWatched != ButtonOf(LOCK_ITEM) &&
+        pWatched != ButtonOf(ALARM_OUTPUT_ITEM))
         emit SignalToolButtonPressed();
     return CPlayWndToolBar::eventFilter(pWatched, pEvent);
 }

@@ -3,11 +3,16 @@
 // and in which order, is the client's toolbar configuration.
 
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+#include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <kestro/kestro.h>
 
 #include <map>
+
+namespace KestroPlayWindow {
+class CAlarmIOControlWidget;
+}
 
 class CStreamPlayToolBar : public KestroGUIToolkit::CPlayWndToolBar
 {
@@ -21,19 +26,42 @@ public:
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
     // Hides the menu entries that it has buttons for and doesn't place: the owner shows them again as needed.
     void SetToolBarType(int iType);
+    // Which extended buttons the live layout places before the basic ones; lays it out anew.
+    void SetLiveLayoutParam(const KestroPlayWindow::StreamToolBarParam& struParam);
 
     void SetRecordActionVisible(bool bVisible);
     void SetCancelAlarmVisible(bool bVisible);
+    void SetOpenLockVisible(bool bVisible);
+    void SetLockButtonsVisible(bool bVisible);
+    // No layout has buttons for these: they are only kept.
+    void SetIntercomLockVisible(bool bVisible) { m_doorButtons.bIntercomLocks = bVisible; }
+    void SetDoorActionVisible(bool bVisible) { m_doorButtons.bDoorAction = bVisible; }
+    void SetDoorActionButtonVisible(bool bVisible) { m_doorButtons.bDoorAction = bVisible; }
+    void SetDoorOperationVisible(bool bOpen, bool bClose, bool bAlwaysOpen, bool bAlwaysClose)
+    {
+        m_doorButtons.abOperations = {bOpen, bClose, bAlwaysOpen, bAlwaysClose};
+    }
 
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
 
 signals:
     void SignalToolButtonPressed();
+    void signalDetectorSilenceBtnClicked();
+    void signalOpenAudio(bool bOpen); // the alarm popup has switched the siren
+    void signalOpenLight(bool bOpen);
+    void signalHideAudio(); // tells the alarm popup that the siren has ended
+    void signalHideLight();
     void signalFisheyeModeBtnClicked();
 
 public slots:
     void onShowStreamTypeMenu();
+    void onShowAlarmOutPutDialog();
+    void onShowClockMenu(); // the lock menu
+    void onShowFireInfoMenu();
     void onMenuAboutToHide() { bPopupOpen = false; }
+
+protected:
+    void hideEvent(QHideEvent* pEvent) override;
 
 private:
     void CreateButtons();
@@ -41,12 +69,40 @@ private:
     void CreateExpandModeButton();
     void PlaceFisheyeButtons(bool bExpanded);
     QToolButton* ButtonOf(int iItem) const; // null: the item has none
+    QAction* ActionOf(int iItem) const;     // what stands for its button where that doesn't fit
+    void ClearLayout();
+    void HideAllActions();
+    void PlaceLiveButtons();
+    void PlaceExtendedButton(int iItem);
+    void FillLockMenu();
+    void HandOverLayout();
+    void PopUpUnder(int iItem, QMenu* pMenu);
+    bool FilterAlarmPopup(const QEvent& event);
+    void CloseAlarmPopup();
 
     QPointer<CLiveViewMenuMgr> m_pLiveViewMenu; // goes before the bar does
     kestro::ToolbarStruct m_struToolbar;
     std::map<int, QPointer<QToolButton>> m_mapButtons; // by item
     QToolButton* m_pExpandModeBtn = nullptr;
     QList<QWidget*> m_listPlaced;
+    QList<QAction*> m_listPlacedActions;
     int m_iToolBarType = 0;
     bool m_bCancelAlarmVisible = false;
+
+    struct DoorButtons
+    {
+        bool bOpenLock = false;
+        bool bLockButtons = false;
+        bool bIntercomLocks = false;
+        bool bDoorAction = false;
+        std::array<bool, 4> abOperations{};
+    } m_doorButtons;
+
+    KestroPlayWindow::StreamToolBarParam m_struLiveLayout;
+    QFrame* m_pSeparator; // between the extended buttons and the basic ones
+    QAction* m_pSeparatorAction;
+    QAction* m_pLockOperationsAction;
+    QMenu* m_pLockMenu;
+    QMenu* m_pFireInfoMenu;
+    KestroPlayWindow::CAlarmIOControlWidget* m_pAlarmIOControlDialog = nullptr; // from its first use on
 };

@@ -1,0 +1,48 @@
+#include "DeviceMenu.h"
+
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
+
+#include "site/Fittings.h"
+
+#include <QtWidgets/QMenu>
+
+namespace {
+
+using Cell = CStreamPlayWindowWithTask;
+using Menu = CLiveViewMenuMgr;
+using host::Fitting;
+
+bool HasFitting(const Cell& cell, Fitting::Kind kind)
+{
+    const kestro::ICamera* pCamera = cell.GetPreviewCamera();
+    return pCamera && !host::Fittings::Instance().Of(pCamera->GetDeviceGuid(), kind).empty();
+}
+
+} // namespace
+
+void AddDeviceMenu(Cell& cell)
+{
+    const auto* pEntries = cell.findChild<Menu*>();
+    auto* pDevice = new QMenu("Device", &cell);
+    pDevice->setIcon(QIcon(":/Symbols/settings.svg"));
+    QAction* pLock = pEntries->GetAction(Menu::ActionElectricLock);
+    QAction* pLamp = pEntries->GetAction(Menu::ActionAlarmLamp);
+    pDevice->addActions({pLock, pLamp});
+    cell.SetCustomAction(pDevice->menuAction());
+
+    QObject::connect(pEntries->GetMainMenu(), &QMenu::aboutToShow, pDevice, [=, &cell] {
+        pLock->setEnabled(HasFitting(cell, Fitting::ElectricLock));
+        pLamp->setEnabled(HasFitting(cell, Fitting::AlarmLamp));
+    });
+}
+
+void SendToolBarAbility(Cell& cell)
+{
+    KestroPlayWindow::ToolBarAbility ability = cell.GetToolBarAbility();
+    ability.bAudibleWarning = HasFitting(cell, Fitting::Siren);
+    ability.bLightAlarm = HasFitting(cell, Fitting::WarningLight);
+    ability.bAlarmOutput =
+        HasFitting(cell, Fitting::Output) || ability.bAudibleWarning || ability.bLightAlarm;
+    cell.findChild<KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider*>()->SetToolBarAbility(ability);
+}

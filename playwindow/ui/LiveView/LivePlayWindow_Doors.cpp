@@ -1,0 +1,105 @@
+// Doors, locks, the alarm lamp and the camera's alarms.
+
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/alarm/StreamPlayWindowAlarmListener.h"
+#include "playwindow/ui/LiveView/cell/CellDoors.h"
+#include "playwindow/ui/LiveView/cell/CellEntries.h"
+#include "playwindow/ui/LiveView/cell/CellOverlays.h"
+
+#include <QtWidgets/QMenu>
+
+using namespace KestroPlayWindow;
+
+void CLivePlayWindow::CreateDoors()
+{
+    using Window = CLivePlayWindow;
+    using Menu = CLiveViewMenuMgr;
+    m_pDoors = new CCellDoors(this, *m_pLiveViewController, *m_pLiveViewMenuMgr);
+    connect(m_pDoors, &CCellDoors::SignalFactsChanged, this, &Window::UpdateDoorEntries);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewActionToggled, this, &Window::OnLiveViewActionToggled);
+    connect(m_pLiveViewMenuMgr, &Menu::SignalDoorActionTriggered, this, &Window::OnDoorActionTriggered);
+    if (const QMenu* pMenu = m_pLiveViewMenuMgr->GetMainMenu())
+        connect(pMenu, &QMenu::aboutToShow, this, &Window::OnGetOtherStatus);
+    connect(m_pOverlays->pToolBar, &CStreamPlayStateBarSupportTimeSlider::SignalAbilityChanged, this,
+            &Window::UpdateMenuEntries);
+}
+
+void CLivePlayWindow::UpdateDoorEntries()
+{
+    const DoorFacts& doors = m_pDoors->GetFacts();
+    const LockAbility& locks = doors.locks;
+    CStreamPlayStateBarSupportTimeSlider& bar = *m_pOverlays->pToolBar;
+    bar.SetOpenLockVisible(locks.enKind == LockAbility::OneLock);
+    bar.SetIntercomLockVisible(locks.enKind == LockAbility::TwoLocks);
+    bar.SetDoorOperationVisible(locks.bOpen, locks.bClose, locks.bAlwaysOpen, locks.bRecovery);
+    bar.SetDoorActionVisible(doors.bDoorLinked);
+    EntriesOfDoors(doors).ApplyTo(*m_pLiveViewMenuMgr);
+}
+
+ToolBarAbility CLivePlayWindow::GetToolBarAbility() const
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera)
+        return {};
+    const LiveViewMenuFacts facts(*pCamera, m_pLiveViewController->UpdateTrackMenu());
+    ToolBarAbility ability = ToolBarAbilityOf(facts, pCamera->GetAbility(), m_pDoors->GetFacts());
+    ability.strDeviceGuid = pCamera->GetDeviceGuid();
+    return ability;
+}
+
+void CLivePlayWindow::OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType)
+{
+    if (const auto order = m_pDoors->DoorOrderOf(enumActionType))
+        ShowInformation(SendDoorCommand(*metaObject(), order->strCommand, order->point, order->strActionName),
+                        this);
+}
+
+void CLivePlayWindow::UnlockDoor(int iLock, int iCommand)
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (!pCamera)
+        return;
+    const QString strNotice = SendLockCommand(*metaObject(), UnlockDoorParam::Of(*pCamera), iLock, iCommand);
+    if (!strNotice.isEmpty())
+        ShowInformation(strNotice, this);
+}
+
+void CLivePlayWindow::OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionType enumActionType,
+                                              bool bToggle)
+{
+    if (!m_pLiveViewMenuMgr->GetAction(enumActionType))
+        return;
+    if (enumActionType == CLiveViewMenuMgr::ActionElectricLock)
+        SetElectricLock(bToggle);
+    else if (enumActionType == CLiveViewMenuMgr::ActionAlarmLamp)
+        SetAlarmLampState(bToggle);
+}
+
+void CLivePlayWindow::SetElectricLock(bool bOpen)
+{
+    m_pDoors->SetElectricLock(bOpen);
+}
+
+void CLivePlayWindow::SetAlarmLampState(bool bOn)
+{
+    m_pDoors->SetAlarmLampState(bOn);
+}
+
+void CLivePlayWindow::OnGetOtherStatus()
+{
+    m_pDoors->TakeSwitchesOutOfMenu();
+}
+
+bool CLivePlayWindow::GetOtherStatus(long lUserID, EnumOtherStatus enumStatus, bool& bStatus) const
+{
+    return CCellDoors::GetOtherStatus(static_cast<int>(lUserID), enumStatus, bStatus);
+}
+
+void CLivePlayWindow::OnUpdateAlarmState(kestro::StrGUID guidAlarmChannel, std::string /*strAlarmPID*/,
+                                         kestro::Alarm::AlarmType enumAlarmType, bool bStart,
+                                         QString strAlarmName)
+{
+    CStreamPlayWindowAlarmListener::Instance().UpdateAlarmState(guidAlarmChannel, enumAlarmType, bStart,
+                                                                strAlarmName);
+}

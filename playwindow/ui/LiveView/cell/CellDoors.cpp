@@ -1,0 +1,181 @@
+#include "playwindow/ui/LiveView/cell/CellDoors.h"
+
+#include "playwindow/common/Notices.h"
+#include "playwindow/common/SdkError.h"
+#include "playwindow/controller/LiveView/LiveViewController.h"
+
+#include <ArvexSDK/ArvexSDK.h>
+#include <ArvexSDK/AuxiliaryControl.h>
+
+#include <QtCore/QLoggingCategory>
+
+#include <algorithm>
+
+namespace KestroPlayWindow {
+
+namespace {
+
+// Quiet unless switched on: QT_LOGGING_RULES="playwindow.doors.debug=true".
+Q_LOGGING_CATEGORY(doorLog, "playwindow.doors", QtInfoMsg)
+
+using Menu = CLiveViewMenuMgr;
+
+struct DoorEntry
+{
+    Menu::LiveViewActionType enType;
+    LockCommand enCommand;
+    const char* szName;
+};
+constexpr DoorEntry DOOR_ENTRIES[] = {
+    {Menu::ActionOpenDoor, LockOpen, "OpenDoor"},
+    {Menu::ActionCloseDoor, LockClose, "CloseDoor"},
+    {Menu::ActionDoorAlwaysOpen, LockAlwaysOpen, "AlwaysOpen"},
+    {Menu::ActionDoorAlwaysClose, LockAlwaysClose, "AlwaysClose"},
+};
+
+struct LockEntry
+{
+    Menu::LiveViewActionType enType;
+    LockOrder order;
+};
+constexpr LockEntry LOCK_ENTRIES[] = {
+    {Menu::ActionOpenLock, {0, LockOpen}},
+    {Menu::ActionOpenLock1, {0, LockOpen}},
+    {Menu::ActionOpenLock2, {1, LockOpen}},
+    {Menu::ActionLockOperationOpen, {0, LockOpen}},
+    {Menu::ActionLockOperationClose, {0, LockClose}},
+    {Menu::ActionLockOperationAlwaysOpen, {0, LockAlwaysOpen}},
+    {Menu::ActionLockOperationRecovery, {0, LockAlwaysClose}},
+};
+
+} // namespace
+
+CCellDoors::CCellDoors(QWidget* pWindow, const CLiveViewController& controller, CLiveViewMenuMgr& menu)
+    : QObject(pWindow), m_pWindow(pWindow), m_controller(controller), m_menu(menu)
+{
+}
+
+void CCellDoors::Start(const kestro::ICamera& camera)
+{
+    m_facts.locks = LockAbility::Of(camera);
+    m_bLockOpen = m_bLampOn = false;
+    m_menu.SetElecState(false);
+    m_menu.SetSirenState(false);
+    UpdateLinkFacts();
+}
+
+void CCellDoors::UpdateLinkFacts()
+{
+    const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
+    m_facts.bDoorLinked = pCamera && IsDoorLinked(pCamera->GetLinkedAccessPoint());
+    m_facts.bSiteHasDoors = m_menu.GetAction(Menu::ActionLinkToAccessControlPoint) && HasSiteDoors();
+    emit SignalFactsChanged();
+}
+
+std::optional<DoorOrder> CCellDoors::DoorOrderOf(Menu::LiveViewActionType enActionType) const
+{
+    const auto* pEntry = std::ranges::find(DOOR_ENTRIES, enActionType, &DoorEntry::enType);
+    const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
+    if (pEntry == std::end(DOOR_ENTRIES) || !pCamera)
+        return {};
+    const kestro::LinkedAccessPointData point = pCamera->GetLinkedAccessPoint();
+    if (point.strTarget.empty() && point.strDoorGuid.empty())
+        return {};
+    return DoorOrder{CommandText(pEntry->enCommand), point, Tr(pEntry->szName)};
+}
+
+std::optional<LockOrder> CCellDoors::LockOrderOf(Menu::LiveViewActionType enActionType)
+{
+    const auto* pEntry = std::ranges::find(LOCK_ENTRIES, enActionType, &LockEntry::enType);
+    return pEntry == std::end(LOCK_ENTRIES) ? std::nullopt : std::optional(pEntry->order);
+}
+
+void CCellDoors::LinkAccessPoint()
+{
+    const kestro::ICamera* pAsked = m_controller.GetPreviewCamera();
+    if (!pAsked)
+        return;
+    const std::string strCameraGuid = pAsked->GetGuid();
+    const QPointer<CLinkageAccessPoint> pDialog = new CLinkageAccessPoint(m_pWindow);
+    connect(pDialog, &CLinkageAccessPoint::signalDoorActionClicked, this,
+            &CCellDoors::signalDoorActionClicked);
+    if (const kestro::LinkedAccessPointData point = pAsked->GetLinkedAccessPoint(); IsDoorLinked(point))
+        pDialog->SetAccessPoint({point.strLinkKey, point.strPointKey});
+
+    const int iResult = pDialog->exec();
+    if (!pDialog)
+        return; // it went with the window
+    const CLinkageAccessPoint::Keys keys =
+        pDialog->m_bEnabled ? pDialog->GetAccessPoint() : CLinkageAccessPoint::Keys();
+    delete pDialog;
+    if (iResult != QDialog::Accepted)
+        return;
+    kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
+    if (pCamera && pCamera->GetGuid() == strCameraGuid)
+        SaveLink(*pCamera, keys);
+    else
+        ShowInformation(Tr("SaveFailed"), m_pWindow);
+}
+
+void CCellDoors::SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys)
+{
+    kestro::LinkedAccessPointData point = camera.GetLinkedAccessPoint();
+    const bool bSame = keys == std::pair(point.strLinkKey, point.strPointKey);
+    std::tie(point.strLinkKey, point.strPointKey) = keys;
+    ShowInformation(bSame || camera.SetLinkedAccessPoint(point) ? Tr("Saved") : Tr("SaveFailed"), m_pWindow);
+    UpdateLinkFacts();
+}
+
+bool CCellDoors::Switch(unsigned uType, bool bOn, const char* szFailure)
+{
+    const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
+    if (!pCamera)
+        return false;
+    if (ARVEX_DVR_AlarmHostAssistantControl(pCamera->GetLoginHandle(), uType, 1, bOn))
+        return true;
+    utilon::ReportSDKError("ARVEX_DVR_AlarmHostAssistantControl");
+    ShowInformationAndEvent(Tr(szFailure) + ErrorText(Fundra::Error::GetOwnLastError()), m_pWindow);
+    return false;
+}
+
+// A click has flipped the entry's mark already: after a refusal it goes back.
+void CCellDoors::SetElectricLock(bool bOpen)
+{
+    if (Switch(ARVEX_DVR_ELECTRIC_LOCK, bOpen,
+               bOpen ? "UnlockingTheElectricLockFailed" : "LockingTheElectricLockFailed"))
+        m_bLockOpen = bOpen;
+    m_menu.SetElecState(m_bLockOpen);
+}
+
+void CCellDoors::SetAlarmLampState(bool bOn)
+{
+    if (Switch(ARVEX_DVR_ALARM_LAMP, bOn, bOn ? "TurningOnTheAlarmLampFailed" : "TurningOffAlarmLampFailed"))
+        m_bLampOn = bOn;
+    m_menu.SetSirenState(m_bLampOn);
+}
+
+void CCellDoors::TakeSwitchesOutOfMenu()
+{
+    if (!m_controller.GetPreviewCamera())
+        return;
+    m_menu.RemoveElecLockAction();
+    m_menu.RemoveAlarmLampAction();
+    qCDebug(doorLog).nospace() << "[Dorwick]: The siren status is [" << false << "]";
+}
+
+bool CCellDoors::GetOtherStatus(int iLogin, int iStatus, bool& bStatus)
+{
+    ARVEX_DVR_OTHER_STATUS status;
+    unsigned uReturned = 0;
+    if (!ARVEX_DVR_GetDVRConfig(iLogin, ARVEX_DVR_GET_OTHER_STATUS, ARVEX_DVR_ALL_CHANNELS, &status,
+                                sizeof(status), uReturned)) {
+        utilon::ReportSDKError("ARVEX_DVR_GetDVRConfig");
+        return false;
+    }
+    if ((iStatus != 0 && iStatus != 1) || status.byStatus[iStatus] > 1)
+        return false;
+    bStatus = status.byStatus[iStatus];
+    return true;
+}
+
+} // namespace KestroPlayWindow

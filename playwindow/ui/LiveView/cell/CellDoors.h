@@ -1,0 +1,73 @@
+#pragma once
+// A window's doors: links one to its camera, knows what the door and lock entries ask for, and switches the
+// device's electric lock and alarm lamp. Door and lock commands are the window's to send, at once or as
+// tasks.
+
+#include "playwindow/common/DoorCommands.h"
+#include "playwindow/ui/LiveView/door/DoorFacts.h"
+#include "playwindow/ui/LiveView/door/LinkageAccessPoint.h"
+#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+
+#include <optional>
+
+class CLiveViewController;
+
+namespace KestroPlayWindow {
+
+struct DoorOrder
+{
+    std::string strCommand;
+    kestro::LinkedAccessPointData point;
+    QString strActionName;
+};
+
+struct LockOrder
+{
+    int iLock = 0;
+    int iCommand = LockOpen;
+};
+
+class CCellDoors : public QObject
+{
+    Q_OBJECT
+public:
+    // A child of the window, in whose words it speaks.
+    CCellDoors(QWidget* pWindow, const CLiveViewController& controller, CLiveViewMenuMgr& menu);
+
+    // When a camera has started: asks its device, once, and takes lock and lamp as off.
+    void Start(const kestro::ICamera& camera);
+    void Stop() { m_facts = {}; }
+    void UpdateLinkFacts(); // others may have linked a door or added a device
+    const DoorFacts& GetFacts() const { return m_facts; }
+
+    // Nothing for other entries, and without a linked door.
+    std::optional<DoorOrder> DoorOrderOf(CLiveViewMenuMgr::LiveViewActionType enActionType) const;
+    static std::optional<LockOrder> LockOrderOf(CLiveViewMenuMgr::LiveViewActionType enActionType);
+
+    // Runs the dialog; the window may be gone when it returns.
+    void LinkAccessPoint();
+
+    void SetElectricLock(bool bOpen);
+    void SetAlarmLampState(bool bOn);
+    void TakeSwitchesOutOfMenu();
+    // Status 0 or 1 of the device; false leaves the result as it is.
+    static bool GetOtherStatus(int iLogin, int iStatus, bool& bStatus);
+
+signals:
+    void SignalFactsChanged();
+    void signalDoorActionClicked(CLinkageAccessPoint::DoorActionType enumDoorActionType); // in the dialog
+
+private:
+    QString Tr(const char* szKey) const { return m_pWindow->metaObject()->tr(szKey, nullptr); }
+    void SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys);
+    bool Switch(unsigned uType, bool bOn, const char* szFailure);
+
+    QWidget* const m_pWindow;
+    const CLiveViewController& m_controller;
+    CLiveViewMenuMgr& m_menu;
+    DoorFacts m_facts;
+    bool m_bLockOpen = false;
+    bool m_bLampOn = false;
+};
+
+} // namespace KestroPlayWindow

@@ -1,0 +1,75 @@
+#include "playwindow/ui/LiveView/door/DoorFacts.h"
+
+#include "JSONStruct/Device/DeviceRecords.h"
+#include "JSONStruct/Device/ResourceMessages.h"
+#include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
+#include "playwindow/common/DeviceFacts.h"
+
+#include <Traitbook/IntercomAbilities.h>
+#include <linkwell/Controls.h>
+#include <linkwell/linkwell.h>
+
+#include <algorithm>
+
+namespace KestroPlayWindow {
+
+namespace {
+
+LockAbility AskGateway(std::string strDeviceGuid)
+{
+    std::vector<std::string> vecWords;
+    protocol::RemoteControlDoor capability(nullptr);
+    if (linkwell::DialLogComm::getKapletControlGatewayCap(capability, strDeviceGuid))
+        SplitString(vecWords, capability.cmd.opt, ',');
+    return LockAbility::OfWords(vecWords, true);
+}
+
+LockAbility AskDoorStation(int iLogin)
+{
+    using Status = Traitbook::IntercomDeviceWorkStatusAbility;
+    using View = Traitbook::IntercomDeviceIpViewAbility;
+    unsigned uError = 0;
+    Status status;
+    if (Status::GetIntercomDeviceWorkStatusAbility(status, uError, iLogin, 0) && status.iSecondLock != 0)
+        return {LockAbility::TwoLocks};
+    View view;
+    const bool bWords = View::GetIntercomDeviceIpViewAbility(view, uError, iLogin, 0) &&
+                        view.bRemoteControl && view.bDoorControl && view.bCommands;
+    return bWords ? LockAbility::OfWords(view.vecCommands, false) : LockAbility{LockAbility::OneLock};
+}
+
+} // namespace
+
+LockAbility LockAbility::Of(const kestro::ICamera& camera)
+{
+    const kestro::CameraDeviceData device = camera.GetDeviceData();
+    const bool bHasLocks = device.iDeviceTypeCode == 603 || device.iDeviceTypeCode == 605;
+    if (!bHasLocks)
+        return {};
+    return device.iDeviceClass == AccessControlGateway ? AskGateway(camera.GetDeviceGuid())
+                                                       : AskDoorStation(camera.GetLoginHandle());
+}
+
+LockAbility LockAbility::OfWords(const std::vector<std::string>& vecWords, bool bGateway)
+{
+    const auto Has = [&](const char* szWord) {
+        return std::ranges::find(vecWords, szWord) != vecWords.end();
+    };
+    return {vecWords.empty() ? OneLock : Commands, Has("open"), Has("close"),
+            Has("normalOpen") || Has("alwaysOpen"), Has(bGateway ? "alwaysClose" : "resume")};
+}
+
+bool IsDoorLinked(const kestro::LinkedAccessPointData& point)
+{
+    return !point.strLinkKey.empty() && !point.strPointKey.empty();
+}
+
+bool HasSiteDoors()
+{
+    protocol::DeviceQueryCondition condition(nullptr);
+    condition.deviceCategoryFilterList = {102, 19}; // the devices that carry doors
+    protocol::DeviceResponseListData reply(nullptr);
+    return linkwell::CGetAllDeviceInfo::request(reply, condition) && !reply.deviceResponseList.empty();
+}
+
+} // namespace KestroPlayWindow
