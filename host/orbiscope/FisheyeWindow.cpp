@@ -43,6 +43,8 @@ bool MovesByItself(const FisheyeView* pView)
 
 Orbiscope::Orbiscope(unsigned uPort, QWidget* pParent) : QWidget(pParent)
 {
+    setAttribute(Qt::WA_NoMousePropagation); // the window below may be in the middle of an operation
+    setCursor(Qt::ArrowCursor);
     std::generate_n(std::back_inserter(m_vecViews), MostViews, [this] { return NewView(); });
     m_pFeed = std::make_unique<FrameFeed>(m_vecViews);
     m_motionTimer.setInterval(MotionMilliseconds);

@@ -122,8 +122,6 @@ bool CLiveViewController::StartLiveView(const std::string& strElementId, int iSt
     m_iFallbackStreamType = -1;
     m_pPreview->SetParam(pCamera);
     ReadCameraRecords(*pCamera);
-    m_bIsSkyglass = m_struDeviceData.iDeviceKind == SkyglassDevice || pCamera->GetAbility().bSkyglass;
-    m_pPreview->SetDeviceIsSkyglass(m_bIsSkyglass);
 
     if (m_struChannelData.iChannelType == ZeroChannel)
         iStreamType = 0;
@@ -334,4 +332,6 @@ void CLiveViewController::ReadCameraRecords(const kestro::ICamera& camera)
     }
     m_struDeviceData = WithoutSecrets(m_struDeviceData);
     m_struChannelData.strStreamKey.clear(); // the camera keeps its own
+    m_bIsSkyglass = m_struDeviceData.iDeviceKind == SkyglassDevice || camera.GetAbility().bSkyglass;
+    m_pPreview->SetDeviceIsSkyglass(m_bIsSkyglass);
 }

@@ -3,8 +3,8 @@
 #include "CellRig.h"
 #include "orbiscope/FisheyeView.h"
 #include "playwindow/common/SkyglassMotion.h"
-#include "playwindow/controller/LiveView/ZeroChannelImpl.h"
 #include "playwindow/controller/SkyglassController.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "site/Mosaic.h"
 
 #include <ArvexSDK/ArvexSDK.h>
@@ -48,6 +48,7 @@ private slots:
     void FisheyeSnapshots();
 
     void ZeroChannelEnlargesOneCamera();
+    void BallLinkageFollowsItsMenu();
 };
 
 namespace {
@@ -65,6 +66,7 @@ void AddSpecialCamera(const std::string& strGuid, host::PictureKind picture, int
     camera.iChannel = iChannel;
     camera.iChannelType = picture == host::PictureKind::Mosaic ? 2 : 1;
     camera.picture = picture;
+    camera.bPtz = picture == host::PictureKind::Plain;
     if (picture != host::PictureKind::Mosaic) {
         host::Device device;
         device.strGuid = camera.strDeviceGuid;
@@ -535,6 +537,26 @@ void CameraViewsTest::ZeroChannelEnlargesOneCamera()
     disabled.byDisabled = 1;
     QVERIFY(ARVEX_DVR_SetDVRConfig(Site().FindCamera("ALL")->GetLoginHandle(), 1106, 9, &disabled, 76));
     QVERIFY(!rig->IsZeroChannelZoomAllowed() && !rig->GetZeroChannelZoomState());
+}
+
+void CameraViewsTest::BallLinkageFollowsItsMenu()
+{
+    AddSpecialCamera("DOME", host::PictureKind::Plain, 1);
+    ViewRig rig;
+    QVERIFY(rig.Play("DOME"));
+    rig.panel.SetCamera(rig->GetPreviewCamera(), {});
+    const std::tuple<Menu::BallLinkActionType, bool, int> steps[] = {
+        {Menu::BallLinkManual, true, 1}, {Menu::BallLinkClose, false, 0}, {Menu::BallLinkAuto, false, 1}};
+    const auto isMarking = [&] {
+        return rig->m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage;
+    };
+    for (const auto& [enChoice, bMarking, iLinked] : steps) {
+        emit rig->findChild<Menu*>()->SignalBallLinkActionTriggered(enChoice);
+        QCOMPARE(isMarking(), bMarking);
+        QCOMPARE(rig.panel.GetLinkageStatus(), iLinked);
+    }
+    rig->UpdateMenuByDeviceType();
+    QVERIFY(isMarking());
 }
 
 TEST_MAIN(CameraViewsTest)

@@ -20,8 +20,8 @@ private slots:
 
 void CellEntriesTest::OffersWhatWorks()
 {
-    QCOMPARE(OfferedEntries({Menu::ActionSound, Menu::ActionFisheyeExpansion}),
-             QList<Menu::LiveViewActionType>({Menu::ActionSound}));
+    QCOMPARE(OfferedEntries({Menu::ActionNone, Menu::ActionSound, Menu::ActionFisheyeExpansion}),
+             QList<Menu::LiveViewActionType>({Menu::ActionSound, Menu::ActionFisheyeExpansion}));
 }
 
 void CellEntriesTest::FitsTheDevice_data()
@@ -64,6 +64,10 @@ void CellEntriesTest::FitsTheDevice()
         QVERIFY2(changes.IsVisible(enType) == true, qPrintable(QString::number(enType)));
     for (const auto enType : hidden)
         QVERIFY2(changes.IsVisible(enType) == false, qPrintable(QString::number(enType)));
+
+    const std::optional<bool> bOffered = category == 19 ? std::nullopt : std::optional(deviceClass != 6);
+    for (const auto enType : {Menu::ActionFisheyeExpansion, Menu::ActionBallLinkage})
+        QVERIFY(EntriesOfDevice(facts.device).IsVisible(enType) == bOffered);
 }
 
 PLAIN_TEST_MAIN(CellEntriesTest)
