@@ -26,6 +26,15 @@ inline double ThreadSeconds()
     return time.tv_sec + time.tv_nsec * 1e-9;
 }
 
+inline std::vector<std::string> OnlineCameras()
+{
+    std::vector<std::string> online;
+    for (const host::Camera& camera : host::Site::Instance().Cameras())
+        if (host::Site::Instance().FindCamera(camera.strGuid)->GetLoginHandle() != -1)
+            online.push_back(camera.strGuid);
+    return online;
+}
+
 // Enters the libraries for as long as it shows; the site comes before it.
 class Page : private CLiveViewControllerPlugin
 {
@@ -53,6 +62,16 @@ public:
         return new Cell({Menu::ActionStopLiveView, Menu::ActionScreenshot, Menu::ActionRecording,
                          Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionSound},
                         {}, this, nullptr, m_window.get(), false, 1, false);
+    }
+
+    Cell* NewCellWithPlayback()
+    {
+        using Entry = KestroPlayWindow::PlaybackMenuParam;
+        QList<Entry::PlaybackActionType> entries;
+        for (int i = Entry::PlaybackActionBackPlay; i <= Entry::PlaybackActionPrivacy; ++i)
+            entries << Entry::PlaybackActionType(i);
+        return new Cell({CLiveViewMenuMgr::ActionInstantPlayback}, entries, this, nullptr, m_window.get(),
+                        true, 1, false);
     }
 
 private:

@@ -135,10 +135,7 @@ int main(int argc, char** argv)
     std::vector<Cell*> cells;
     bool passes = MeasureBuilding(page, cells);
 
-    std::vector<std::string> online;
-    for (const host::Camera& camera : host::Site::Instance().Cameras())
-        if (host::Site::Instance().FindCamera(camera.strGuid)->GetLoginHandle() != -1)
-            online.push_back(camera.strGuid);
+    const std::vector<std::string> online = OnlineCameras();
     RunFor(200);
     passes &= MeasureFirstPicture(*cells.front(), online.front());
     for (int i = 1; i < CELLS; ++i)

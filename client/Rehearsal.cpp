@@ -30,6 +30,9 @@ const Right RIGHTS[] = {
     {"snapshot", Permission::Snapshot},
     {"recording", Permission::Recording},
     {"sound", Permission::Sound},
+    {"playback", Permission::Playback},
+    {"clip", Permission::Clip},
+    {"unmasked", Permission::UnmaskedPlayback},
     {"output", Permission::AlarmOutput, Permission::CameraResource, true},
 };
 // clang-format on

@@ -1,5 +1,6 @@
 #include "CameraOffers.h"
 
+#include "playwindow/common/PlaybackMenu.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 
 #include "site/Site.h"
@@ -63,6 +64,16 @@ void HideMissingStreams(const QMenu& streams)
 bool CanBeSteered(const std::string& strCameraGuid)
 {
     return Steers(CameraOf(strCameraGuid));
+}
+
+void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string& strCameraGuid)
+{
+    using Entry = KestroPlayWindow::PlaybackMenuParam;
+    const host::Camera camera = CameraOf(strCameraGuid);
+    if (camera.privacyMask.isEmpty())
+        menu.SetActionVisible(Entry::PlaybackActionPrivacy, false);
+    if (camera.heat.metres.isEmpty())
+        menu.SetActionVisible(Entry::PlaybackActionTemperatureInformation, false);
 }
 
 void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid)

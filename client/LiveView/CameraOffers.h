@@ -5,7 +5,12 @@
 
 class CLiveViewMenuMgr;
 
+namespace KestroPlayWindow {
+class IPlaybackMenu;
+}
+
 // By its own motors, or within a picture that is larger than what is shown.
 bool CanBeSteered(const std::string& strCameraGuid);
 
+void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string& strCameraGuid);
 void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid);

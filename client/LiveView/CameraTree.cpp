@@ -4,16 +4,20 @@
 
 #include "hubcore/hubcore.h"
 
+#include "site/Elements.h"
 #include "site/Site.h"
 
 #include <QtCore/QMimeData>
+#include <QtGui/QContextMenuEvent>
 #include <QtGui/QDrag>
 #include <QtGui/QIcon>
 #include <QtGui/QPainter>
+#include <QtWidgets/QMenu>
 
 namespace {
 
 constexpr char CAMERA_PROPERTY[] = "CameraGuid";
+constexpr int MICROPHONE_ROLE = Qt::UserRole + 2000; // its id
 
 Viewdex::LogicNodeParam AreasWithCameras()
 {
@@ -26,6 +30,11 @@ Viewdex::LogicNodeParam AreasWithCameras()
 std::string GuidOf(const QModelIndex& index)
 {
     return index.data(Viewdex::RoleElementGuid).toString().toStdString();
+}
+
+std::string MicrophoneOf(const QModelIndex& index)
+{
+    return index.data(MICROPHONE_ROLE).toString().toStdString();
 }
 
 // What the mouse carries: the camera's icon and name on a small plate.
@@ -56,6 +65,34 @@ CameraTreeModel::CameraTreeModel(QObject* pParent)
     : Viewdex::CLogicModel(AreasWithCameras(), std::make_shared<hubcore::CGroupManagerDeletage>(), pParent)
 {
     connect(&host::Site::Instance(), &host::Site::deviceOnlineChanged, this, &CameraTreeModel::ShowStates);
+
+    const host::Elements& elements = host::Elements::Instance();
+    for (const auto& pElement : elements.All())
+        AddMicrophone(QString::fromStdString(pElement->GetGuid()));
+    connect(&elements, &host::Elements::added, this, &CameraTreeModel::AddMicrophone);
+    connect(&elements, &host::Elements::aboutToBeRemoved, this, &CameraTreeModel::RemoveMicrophone);
+}
+
+// Below the camera that sees what it hears.
+void CameraTreeModel::AddMicrophone(const QString& strGuid)
+{
+    const host::Elements& elements = host::Elements::Instance();
+    const auto pElement = elements.Find(strGuid.toStdString());
+    const QModelIndex camera = GetElementIndexByElementID(elements.CameraOf(strGuid.toStdString()));
+    if (!camera.isValid() || pElement->GetElementType() != kestro::ELEMENT_AUDIO_INPUT)
+        return;
+    auto* pRow =
+        new QStandardItem(QIcon(":/Symbols/talk.svg"), QString::fromStdString(pElement->GetDisplayName()));
+    pRow->setEditable(false);
+    pRow->setData(strGuid, MICROPHONE_ROLE);
+    itemFromIndex(camera.parent())->insertRow(camera.row() + 1, pRow);
+}
+
+void CameraTreeModel::RemoveMicrophone(const QString& strGuid)
+{
+    for (const QModelIndex& row :
+         match(index(0, 0), MICROPHONE_ROLE, strGuid, 1, Qt::MatchExactly | Qt::MatchRecursive))
+        removeRow(row.row(), row.parent());
 }
 
 void CameraTreeModel::SetPlaying(std::set<std::string> setGuids)
@@ -111,8 +148,22 @@ CameraTree::CameraTree(QWidget* pParent) : QTreeView(pParent), m_pModel(new Came
         const std::string strGuid = GuidOf(index);
         if (!strGuid.empty()) {
             emit CameraChosen(strGuid);
+        } else if (!MicrophoneOf(index).empty()) {
+            emit MicrophoneChosen(MicrophoneOf(index));
         }
     });
+}
+
+void CameraTree::contextMenuEvent(QContextMenuEvent* pEvent)
+{
+    const std::string strMicrophone = MicrophoneOf(indexAt(pEvent->pos()));
+    if (strMicrophone.empty())
+        return;
+    auto* pMenu = new QMenu(this);
+    pMenu->setAttribute(Qt::WA_DeleteOnClose);
+    pMenu->addAction(QIcon(":/Symbols/replay.svg"), "Play back", this,
+                     [this, strMicrophone] { emit MicrophoneChosen(strMicrophone); });
+    pMenu->popup(pEvent->globalPos());
 }
 
 // The view's own would take the row out of the tree once the camera has moved into a cell.

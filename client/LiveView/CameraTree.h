@@ -1,6 +1,6 @@
 #pragma once
-// The site's areas and cameras. A camera is dragged from here into a cell, or double-clicked; its icon says
-// whether it can be steered, and whether it is offline or plays.
+// The site's areas, cameras and microphones. A camera is dragged from here into a cell, or double-clicked;
+// its icon says whether it can be steered, and whether it is offline or plays.
 
 #include "Viewdex/LogicModel.h"
 
@@ -30,6 +30,8 @@ private:
     };
 
     void ShowStates();
+    void AddMicrophone(const QString& strGuid);
+    void RemoveMicrophone(const QString& strGuid);
 
     const Icons m_fixed{"camera"};
     const Icons m_steered{"dome"};
@@ -50,8 +52,10 @@ public:
 
 signals:
     void CameraChosen(const std::string& strGuid);
+    void MicrophoneChosen(const std::string& strGuid); // to be played back
 
 protected:
+    void contextMenuEvent(QContextMenuEvent* pEvent) override;
     void startDrag(Qt::DropActions actions) override;
 
 private:

@@ -5,6 +5,7 @@
 #include "DeviceMenu.h"
 #include "GridShape.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
 #include "KestroGUIToolkit/Singletons.h"
@@ -92,7 +93,10 @@ CellGrid::~CellGrid()
 
 Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSource)
 {
-    auto* pCell = new Cell(MenuEntries(), {}, pCameras, nullptr, this, false, WINDOW_TYPE, false);
+    auto pPast = std::make_unique<RecentPast>();
+    auto* pCell =
+        new Cell(MenuEntries(), PlaybackEntries(), pCameras, pPast.get(), this, true, WINDOW_TYPE, true);
+    m_mapPasts[pCell] = std::move(pPast);
     pCell->SetScaleType(Cell::ScaleOfPicture);
     pCell->SetDragGroupId(DRAG_GROUP);
     pCell->SetDragSources({pDragSource});
@@ -136,6 +140,13 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
                 }
                 OnPictureChanged(*pCell);
             });
+    connect(pCell, &Cell::SignalPlayTypeChanged, this, [pCell, hideRefused](bool bPlayback) {
+        if (bPlayback)
+            HideRefusedEntries(*pCell->findChild<KestroPlayWindow::CPlaybackMenuManager*>(),
+                               CameraOf(*pCell));
+        else
+            hideRefused();
+    });
     connect(pCell, &Cell::SignalShowStreamState, this, [pCell] { ShowStatus(*pCell->GetPreviewCamera()); });
     connect(pCell, &Cell::SignalPlayClosedByBtn, this, [this, pCell] {
         pCell->StopLiveView(); // takes away a message that stood there without a picture
@@ -190,6 +201,11 @@ void CellGrid::PlayIn(Cell& cell, const std::string& strCameraGuid)
     OnPictureChanged(cell);
 }
 
+void CellGrid::PlayBackMicrophone(const std::string& strGuid)
+{
+    m_mapPasts.at(m_pSelected)->PlayMicrophone(*m_pSelected, strGuid);
+}
+
 void CellGrid::OnPictureChanged(Cell& cell)
 {
     ShowInvitation(cell);
@@ -203,6 +219,8 @@ void CellGrid::OnCameraRemoved(const std::string& strCameraGuid)
             pCell->StopLiveView();
             pCell->OnCameraRemoved(strCameraGuid);
             OnPictureChanged(*pCell);
+        } else {
+            pCell->OnPlaybackElementRemoved(strCameraGuid);
         }
     }
 }

@@ -4,9 +4,13 @@
 
 #include "CellViews.h"
 
+#include "client/LiveView/RecentPast.h"
+
 #include <QtCore/QVector>
 #include <QtWidgets/QWidget>
 
+#include <map>
+#include <memory>
 #include <set>
 #include <string>
 
@@ -29,6 +33,7 @@ public:
     void ShowCells(int iShown); // 1, 4 or 9
     // Selects the cell that plays the camera already, or finds one for it.
     void Play(const std::string& strCameraGuid);
+    void PlayBackMicrophone(const std::string& strGuid); // in the selected cell
     void OnCameraRemoved(const std::string& strCameraGuid);
     void StopAll(); // whatever the cells play, record or say
 
@@ -52,6 +57,7 @@ private:
     void PlaceCells();
 
     QVector<CStreamPlayWindowWithTask*> m_vecCells; // in the order of their places
+    std::map<const CStreamPlayWindowWithTask*, std::unique_ptr<RecentPast>> m_mapPasts;
     CStreamPlayWindowWithTask* m_pSelected = nullptr;
     CellViews m_views;
     int m_iShown = 4;

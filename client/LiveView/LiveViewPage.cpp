@@ -15,6 +15,7 @@
 #include "hubcore/hubcore.h"
 
 #include "site/AlarmStates.h"
+#include "site/Elements.h"
 #include "site/Site.h"
 
 #include <QtGui/QIcon>
@@ -62,6 +63,9 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
     pLayout->addLayout(pBelow, 1);
 
     connect(m_pTree, &CameraTree::CameraChosen, m_pGrid, &CellGrid::Play);
+    connect(m_pTree, &CameraTree::MicrophoneChosen, m_pGrid, &CellGrid::PlayBackMicrophone);
+    connect(&host::Elements::Instance(), &host::Elements::aboutToBeRemoved, m_pGrid,
+            [this](const QString& strGuid) { m_pGrid->OnCameraRemoved(strGuid.toStdString()); });
     connect(m_pGrid, &CellGrid::PlayingChanged, this, [this] { m_pTree->SetPlaying(m_pGrid->GetPlaying()); });
     connect(new host::AlarmStates(this), &host::AlarmStates::changed, this,
             [this](const std::string& strChannelGuid, kestro::Alarm::AlarmType type, bool bStart) {

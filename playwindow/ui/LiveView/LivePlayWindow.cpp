@@ -5,12 +5,16 @@
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/CellPlayback.h"
 #include "playwindow/ui/LiveView/cell/FisheyeExpansion.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include <Fundra/Fundra.h>
+#include <Replora/PlaybackObserver.h>
 
 #include <QtGui/QDrag>
 #include <QtWidgets/QLabel>
@@ -35,10 +39,10 @@ void LogMenuCreation(const char* szMoment)
 
 CLivePlayWindow::CLivePlayWindow(const Traits& traits,
                                  const QList<CLiveViewMenuMgr::LiveViewActionType>& listLiveViewActions,
-                                 const QList<PlaybackMenuParam::PlaybackActionType>& /*listPlaybackActions*/,
+                                 const QList<PlaybackMenuParam::PlaybackActionType>& listPlaybackActions,
                                  CLiveViewControllerPlugin* pLiveViewPlugin,
-                                 CLiveViewPlaybackPlugin* /*pPlaybackPlugin*/, QWidget* pParent,
-                                 bool /*bSupportInstantPlayback*/, int iWindowType)
+                                 CLiveViewPlaybackPlugin* pPlaybackPlugin, QWidget* pParent,
+                                 bool bSupportInstantPlayback, int iWindowType)
     : QFrame(pParent), m_traits(traits), m_pLiveViewPlugin(pLiveViewPlugin),
       m_listLiveViewActions(listLiveViewActions), m_iWindowType(iWindowType)
 {
@@ -48,6 +52,7 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
     setContextMenuPolicy(Qt::CustomContextMenu);
     setAcceptDrops(true);
     setAttribute(Qt::WA_AcceptTouchEvents);
+    qRegisterMetaType<Replora::CPlaybackObserver::Param>("CPlaybackObserver::Param");
     qRegisterMetaType<std::string>("std::string");
 
     m_pLiveViewWindow = new QLabel(this);
@@ -58,7 +63,10 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
     m_pLiveViewMenuMgr = new CLiveViewMenuMgr(this);
     m_pLiveViewMenuMgr->SetWindowType(iWindowType);
 
-    m_pOverlays = std::make_unique<CCellOverlays>(this, traits.windowClass.className(), m_pLiveViewMenuMgr);
+    m_pPlayback =
+        std::make_unique<CCellPlayback>(this, listPlaybackActions, pPlaybackPlugin, bSupportInstantPlayback);
+    m_pOverlays = std::make_unique<CCellOverlays>(this, traits.windowClass.className(), m_pLiveViewMenuMgr,
+                                                  *m_pPlayback);
     m_pCloseBtn = m_pOverlays->pCloseBtn;
     for (QWidget* pBar :
          {static_cast<QWidget*>(m_pOverlays->pToolBar), static_cast<QWidget*>(m_pOverlays->pStateBar),
@@ -77,6 +85,7 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
     CreateDoors();
     ConnectMenu();
     ConnectController();
+    ConnectPlayback();
     CreateThermometry();
     ConnectOnScreenController();
 }
@@ -86,6 +95,7 @@ CLivePlayWindow::~CLivePlayWindow()
     if (m_pDrag)
         QDrag::cancel(); // its event loop would wait for ever
     EndHeldMotions();
+    m_pPlayback->End();
     DestroyViews();
     m_pThermometry.reset();
     // The preview draws into a child of this window and calls others back: it ends before any of them goes.
@@ -98,7 +108,7 @@ void CLivePlayWindow::CreateMenus()
     if (std::exchange(m_bMenuCreated, true))
         return;
     m_pLiveViewMenuMgr->CreateMenu(OfferedEntries(m_listLiveViewActions));
-    m_pOverlays->pToolBar->SetMenuManager(m_pLiveViewMenuMgr);
+    m_pOverlays->pToolBar->SetMenuManager(m_pLiveViewMenuMgr, m_pPlayback->pMenu);
     UpdateToolbarConfig();
     m_pOverlays->pToolBar->SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);
 }
@@ -213,6 +223,7 @@ double CLivePlayWindow::GetSpeedStep(int iKind, int iSpeed)
 int CLivePlayWindow::ClearPlugins()
 {
     m_pLiveViewPlugin = nullptr;
+    m_pPlayback->pPlugin = nullptr;
     m_pLiveViewController->ForgetPlugin();
     return 0;
 }
@@ -245,6 +256,7 @@ void CLivePlayWindow::SetShowToolBar(bool bShow)
 void CLivePlayWindow::SetCustomAction(QAction* pAction)
 {
     m_pLiveViewMenuMgr->SetCustomAction(pAction);
+    m_pPlayback->pMenu->SetCustomAction(pAction);
 }
 
 void CLivePlayWindow::SetSelected(bool bSelected)
@@ -281,13 +293,15 @@ void CLivePlayWindow::GetPictureRatio(int* pLiveW, int* pLiveH, int* pPlaybackW,
                         : m_iScaleType == Scale16To9 ? QSize(16, 9)
                                                      : QSize(-1, -1);
     QSize live = fixed;
-    if (m_iScaleType == ScaleOfPicture &&
+    if (m_iScaleType == ScaleOfPicture && IsLiveViewShown() &&
         !m_pLiveViewController->GetPreview()->GetPictureSize(live.rwidth(), live.rheight()))
         live = fixed;
+    const QSize playback =
+        m_iScaleType == ScaleOfPicture ? m_pPlayback->PictureSize().value_or(fixed) : fixed;
     *pLiveW = live.width();
     *pLiveH = live.height();
-    *pPlaybackW = fixed.width();
-    *pPlaybackH = fixed.height();
+    *pPlaybackW = playback.width();
+    *pPlaybackH = playback.height();
 }
 
 void CLivePlayWindow::CalcFitSize(int iRatioW, int iRatioH, int iAvailW, int iAvailH, int* pW, int* pH)
@@ -307,10 +321,14 @@ QRect CLivePlayWindow::GetVideoRectAboveToolBar() const
     return PictureAboveToolBar(GetVideoRect(), size(), m_pOverlays->pToolBar->GetToolBarHeight());
 }
 
-void CLivePlayWindow::UpdateVideoLayout()
+void CLivePlayWindow::UpdateVideoLayout(bool bLive, bool bPlayback)
 {
     QSize live, playback;
     GetPictureRatio(&live.rwidth(), &live.rheight(), &playback.rwidth(), &playback.rheight());
+    if (bPlayback && m_pPlayback->pDisplay)
+        m_pPlayback->pDisplay->setGeometry(PictureRect(playback, size()));
+    if (!bLive)
+        return;
     m_pLiveViewWindow->setGeometry(PictureRect(live, size()));
     m_pThermometry->SetWindowSize(m_pLiveViewWindow->size());
     UpdateOnScreenGeometry();
@@ -333,7 +351,7 @@ void CLivePlayWindow::resizeEvent(QResizeEvent*)
 
 void CLivePlayWindow::paintEvent(QPaintEvent* pEvent)
 {
-    if (IsLiveViewWorking())
+    if (IsLiveViewWorking() && IsLiveViewShown())
         m_pLiveViewController->RefreshPlay();
     QFrame::paintEvent(pEvent);
 }
@@ -365,5 +383,9 @@ void CLivePlayWindow::SetToolBarType(int iType)
 void CLivePlayWindow::OnChangedCustomPlayWindowToolBar(const ToolbarStruct& struToolbar)
 {
     m_pOverlays->pToolBar->SetToolbarStruct(struToolbar);
+    if (m_pPlayback->IsShown()) {
+        m_pOverlays->pToolBar->ShowPlaybackButtons();
+        return;
+    }
     ShowLiveToolBar();
 }

@@ -26,6 +26,8 @@ struct SkyglassTransformParam;
 namespace KestroPlayWindow {
 class CCellDoors;
 class CCellOverlays;
+class CCellPlayback;
+class CInstantPlaybackDisplayWnd;
 class CFisheyeExpansion;
 class CSkyglassView;
 class CStreamKeyConfigWindow;
@@ -54,6 +56,19 @@ public:
     void StopPreviewAndPlayback();
     void GotoLiveView(bool bStopPlayback); // shows the live picture's place, whatever plays there
     int ClearPlugins();                    // for an owner whose plug-ins go before the window; always 0
+
+    // Instant playback: the camera's recordings take the live picture's place as soon as they play.
+    void StartInstantPlayback(kestro::ICamera* pCamera, int iSeconds);
+    void StartInstantPlaybackAt(kestro::ICamera* pCamera, int iSeconds, const QDateTime& dtTime);
+    bool SwitchToPlayback(); // as far back as last time; true: the search runs
+    bool StartPlayback();
+    void ExitInstantPlayback();
+    void OnPlaybackElementRemoved(const std::string& strGuid); // for a cell that does not preview it
+    void UpdatePlaybackSpeed();
+    bool IsSequencePlaybacking() const;
+    bool IsLiveViewShown() const; // its place, whatever plays there
+    KestroPlayWindow::CInstantPlaybackDisplayWnd*
+    GetInstantPlaybackWnd() const; // null without instant playback
 
     // What the preview's reports do.
     void SetLiveViewStartState(kestro::ICamera* pCamera);
@@ -118,7 +133,7 @@ public:
     static void CalcFitSize(int iRatioW, int iRatioH, int iAvailW, int iAvailH, int* pW, int* pH);
     QRect GetVideoRect() const;
     QRect GetVideoRectAboveToolBar() const;
-    void UpdateVideoLayout();
+    void UpdateVideoLayout(bool bLive = true, bool bPlayback = true);
     void UpdateOnScreenGeometry();
 
     void SetScaleType(int iScaleType);
@@ -146,6 +161,7 @@ public:
     // Owners may change these after construction.
     QPushButton* m_pCloseBtn = nullptr;
     bool m_bEnableDrag = true;
+    bool m_bReturnToLiveView = true; // when a playback fails, and when the live view starts or stops
     bool m_bSyncBallLinkage = true;
     CLiveViewController* m_pLiveViewController = nullptr;
     COnScreenPtzController* m_pOnScreenPtzController = nullptr;
@@ -185,6 +201,7 @@ signals:
     void signalGetFisheyeInfo(orbiscope::FisheyeStateInfo& struFisheye);
     void signalGetMaximized(bool* pbFullScreen, bool* pbOnePicture);
     void signalPlaybackResult(bool bSucceed);
+    void signalPlaybackRecordStateChange(bool bRecord);
     void signalPlayResult(bool bSucceed);
 
 public slots:
@@ -211,7 +228,6 @@ public slots:
 
     void OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
     void OnUpdateVoiceTalkState(bool bTalk);
-    void OnPlaybackSoundValueChanged(uint) { emit SignalUpdatePlaybackSoundState(); }
     void OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode);
     void OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
                            const QString& strUnitInfo);
@@ -223,6 +239,18 @@ public slots:
     OnManualThermometryRects(const QMap<int, CLiveManualThermometryData::LiveManualStruct>& mapLiveManual);
     void OnManualThermometryData(const vector<ARVEX_SDK_MANUAL_THERMOMETRY>& vcManualThermometryData);
     bool DeleteManualTherData(kestro::ICamera* pCamera, ARVEX_SDK_MANUAL_THERMOMETRY& struLiveManual);
+
+    void OnPlaybackMenu(const KestroPlayWindow::PlaybackMenuParam& struPlaybackMenuParam);
+    void OnPlaybackStarted();
+    void OnPlaybackStopped();
+    void OnPlaybackFailed();
+    void OnPlaybackSoundOpened(bool bOpened);
+    void OnPlaybackSoundValueChanged(uint) { emit SignalUpdatePlaybackSoundState(); }
+    void OnPlaybackRecord(bool bRecord);
+    void OnPlaybackSpeedChanged(int) { UpdatePlaybackSpeed(); }
+    void OnPlaybackResolutionChanged() { UpdateVideoLayout(false, true); }
+    void onShowPlayBackStreamInfo(const QByteArray& byteAnalyzeResult);
+    void onPlaybckInputStreamKey(const std::string& strCameraGuid, bool bNeeded);
 
     void OnPtzControl(CPTZControlWnd::PtzControlType enumCommand, bool bStop, bool bNeedJudge3DPTZAbility);
     void OnEZoomControl(float fLefPer, float fTopPer, float fRightPer, float fBottomPer);
@@ -259,17 +287,6 @@ public slots:
     void onFishRestorePTZ();
 
     // --- nothing sends these yet: their work is still to come ---
-    // instant playback
-    void OnPlaybackMenu(const KestroPlayWindow::PlaybackMenuParam&) {}
-    void OnPlaybackStarted() {}
-    void OnPlaybackStopped() {}
-    void OnPlaybackFailed() {}
-    void OnPlaybackSoundOpened(bool) {}
-    void OnPlaybackRecord(bool) {}
-    void OnPlaybackSpeedChanged(int) {}
-    void OnPlaybackResolutionChanged() {}
-    void onShowPlayBackStreamInfo(QByteArray) {}
-    void onPlaybckInputStreamKey(const std::string&, bool) {}
 
 protected:
     // What sets one kind of window apart in names, numbers and switches.
@@ -306,6 +323,13 @@ private:
     void ConnectController();
     void CreateThermometry();
     void ConnectOnScreenController();
+
+    void ConnectPlayback();
+    bool PlayRecordings(kestro::ICamera& camera, time_t tmBegin, time_t tmEnd, time_t tmPosition);
+    void RestartPlayback();
+    void ShowPlaybackMenu(const QPoint& ptShow);
+    void ShowSoundState();
+    void ShowTitleOf(const kestro::IElement& element);
 
     void UpdateMenuEntries();
     void CreateDoors();
@@ -349,6 +373,7 @@ private:
     const QList<CLiveViewMenuMgr::LiveViewActionType> m_listLiveViewActions;
     CLiveViewMenuMgr* m_pLiveViewMenuMgr = nullptr;
     QLabel* m_pLiveViewWindow = nullptr; // the picture's place: the decoder draws into its native window
+    std::unique_ptr<KestroPlayWindow::CCellPlayback> m_pPlayback;
     std::unique_ptr<KestroPlayWindow::CCellOverlays> m_pOverlays;
     std::unique_ptr<KestroPlayWindow::ThermometryView> m_pThermometry;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;

@@ -6,8 +6,10 @@
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellDoors.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/CellPlayback.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -70,7 +72,7 @@ bool CLivePlayWindow::event(QEvent* pEvent)
     } else if (pEvent->type() == QEvent::Leave) {
         m_pOverlays->bMouseInside = false;
         // A menu of the cell takes the mouse, but the cell stays as it is below.
-        const QMenu* pMenu = m_pLiveViewMenuMgr->GetMainMenu();
+        const QMenu* pMenu = IsLiveViewShown() ? m_pLiveViewMenuMgr->GetMainMenu() : m_pPlayback->pMenu;
         if (!m_pOverlays->pToolBar->IsMouseEnterExtend() && !(pMenu && pMenu->isVisible()))
             UpdateHoverControls();
     } else if (SkyglassMotion::IsTouch(*pEvent) && !BeginsOnBar(*pEvent, *this, m_pLiveViewWindow) &&
@@ -104,7 +106,9 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
 {
     SetSelected(true);
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
-    if (GetPreviewCamera() && iMode == COnScreenPtzController::NoOperation) {
+    if (m_pPlayback->IsShown()) {
+        m_ptPress = m_pPlayback->UsesDrags() ? QPoint() : pEvent->pos();
+    } else if (GetPreviewCamera() && iMode == COnScreenPtzController::NoOperation) {
         m_ptPress = pEvent->pos();
         m_pThermometry->ShowTemperatureAt(m_ptPress);
     } else if (GetPreviewCamera() && pEvent->button() == Qt::LeftButton) {
@@ -137,7 +141,7 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
             StartDrag(); // the cell may be gone afterwards
         return;
     }
-    if (IsLiveViewWorking()) {
+    if (IsLiveViewWorking() && IsLiveViewShown()) {
         QCursor cursor;
         m_pOnScreenPtzController->OnMouseMove(m_pLiveViewWindow->mapFromParent(pEvent->pos()), cursor,
                                               bLeftButton);
@@ -151,7 +155,8 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
 void CLivePlayWindow::mouseReleaseEvent(QMouseEvent* pEvent)
 {
     m_pSkyglassView->EndDrag();
-    if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation) {
+    if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation ||
+        !IsLiveViewShown()) {
         m_ptPress = QPoint();
     } else if (pEvent->button() == Qt::LeftButton) {
         m_pOnScreenPtzController->OnMouseRelease(m_pLiveViewWindow->mapFromParent(pEvent->pos()));
@@ -173,6 +178,8 @@ void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
 
 void CLivePlayWindow::wheelEvent(QWheelEvent* pEvent)
 {
+    if (!IsLiveViewShown())
+        return; // the display has had it
     const int iDelta = pEvent->angleDelta().y();
     if (!m_bWheelBusy)
         m_pSkyglassView->Wheel(iDelta != 0 ? iDelta : pEvent->angleDelta().x());
@@ -244,7 +251,7 @@ bool CLivePlayWindow::IsSteeredByPanel() const
 void CLivePlayWindow::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
                                  bool bNeedJudge3DPTZAbility)
 {
-    if (!IsSteeredByPanel())
+    if (!IsSteeredByPanel() || (!IsLiveViewShown() && !bStop))
         return;
     // What the user holds must end even if the right has been withdrawn meanwhile.
     const bool bHeld = enCommand <= CPTZControlWnd::PtzIrisSub ||

@@ -8,9 +8,11 @@
 #include "playwindow/ui/LiveView/cell/CellDoors.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/CellPlayback.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -75,7 +77,7 @@ void CLivePlayWindow::StopLiveView()
 {
     CloseViews();
     m_pOverlays->pEventTip->ClearTip();
-    GotoLiveView(true);
+    ExitInstantPlayback();
     LeaveOnScreenMode();
     m_pLiveViewMenuMgr->SetCamera(nullptr);
     m_pOverlays->pStreamKey->hide();
@@ -91,6 +93,7 @@ void CLivePlayWindow::StopLiveView()
 
 void CLivePlayWindow::StopAllPlay()
 {
+    m_pPlayback->SetCamera(nullptr);
     CloseViews();
     GotoLiveView(true);
     LeaveOnScreenMode();
@@ -99,18 +102,30 @@ void CLivePlayWindow::StopAllPlay()
 
 void CLivePlayWindow::StopPreviewAndPlayback()
 {
+    m_pPlayback->SetCamera(nullptr);
     StopLiveView();
 }
 
-void CLivePlayWindow::GotoLiveView(bool /*bStopPlayback*/)
+void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
 {
+    if (bStopPlayback)
+        m_pPlayback->Stop();
+    const kestro::ICamera* pPlayed = GetPreviewCamera() ? nullptr : m_pPlayback->Camera();
+    if (pPlayed && HasRight(Viewdex::CPermissionManager::LiveView, *pPlayed, this))
+        StartLiveView(pPlayed->GetGuid(), AutomaticStream, false);
     Livora::CPreviewICamera* pPreview = m_pLiveViewController->GetPreview();
     if (IsLiveViewWorking()) {
         pPreview->pauseAnalyze(false);
         pPreview->Display(true);
     }
-    if (!m_pOverlays->pEventTip->IsEmpty())
-        m_pOverlays->pEventTip->show();
+    m_pOverlays->SetLiveShown(true);
+    if (m_pPlayback->IsShown()) {
+        m_pPlayback->SetShown(false);
+        m_pOverlays->pTitle->ClearTitle();
+        UpdateTitleName();
+        UpdateVideoLayout();
+        UpdateHoverControls();
+    }
     m_pLiveViewWindow->show();
     if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::LiveView)
         ShowLiveToolBar();
@@ -121,10 +136,7 @@ void CLivePlayWindow::GotoLiveView(bool /*bStopPlayback*/)
     m_pOnScreenPtzController->GetCursorAtPos(m_pLiveViewWindow->mapFromGlobal(QCursor::pos()), cursor);
     SetCursorIfNew(cursor);
     emit SignalPlayTypeChanged(false);
-    if (pPreview->IsOpenSound())
-        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::VoiceState);
-    else
-        m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::VoiceState);
+    ShowSoundState();
 }
 
 bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
@@ -139,12 +151,14 @@ bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
 
 void CLivePlayWindow::StopCycle()
 {
+    m_pPlayback->Stop();
     m_pLiveViewController->StopCycle();
     m_pLiveViewWindow->setUpdatesEnabled(true);
 }
 
 void CLivePlayWindow::OnCameraRemoved(const std::string& strCameraGuid)
 {
+    OnPlaybackElementRemoved(strCameraGuid);
     if (const kestro::ICamera* pCamera = GetPreviewCamera(); pCamera && pCamera->GetGuid() == strCameraGuid)
         CloseViews();
     m_pLiveViewController->RemoveCamera(strCameraGuid);
@@ -176,7 +190,7 @@ void CLivePlayWindow::ClearEventTip()
 
 void CLivePlayWindow::UpdateHoverControls()
 {
-    m_pOverlays->UpdateHoverControls(IsLiveViewWorking());
+    m_pOverlays->UpdateHoverControls(IsLiveViewWorking() || m_pPlayback->IsShown());
 }
 
 void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
@@ -193,7 +207,9 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
     }
 
     // What the former camera's stream had to say comes too late; only its end still matters.
-    if (pCamera != GetPreviewCamera() && iType != CPreviewObserver::STOPPED) {
+    const bool bOfPlayback =
+        iType == CPreviewObserver::STREAM_KEY_REFUSED && m_pPlayback->Plays(pCamera->GetGuid());
+    if (pCamera != GetPreviewCamera() && !bOfPlayback && iType != CPreviewObserver::STOPPED) {
         emit SignalUpdateLiveViewState(eventLiveView);
         return;
     }
@@ -224,13 +240,11 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
         onRefreshFisheye();
         break;
     case CPreviewObserver::SOUND_OPENED:
-        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::VoiceState);
-        break;
     case CPreviewObserver::SOUND_CLOSED:
-        m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::VoiceState);
+        ShowSoundState();
         break;
     case CPreviewObserver::PICTURE_SIZE_KNOWN:
-        UpdateVideoLayout();
+        UpdateVideoLayout(true, false);
         break;
     case CPreviewObserver::STREAM_KEY_REFUSED:
         if (IsStoredStreamKeyRight(*pCamera))
@@ -278,6 +292,9 @@ void CLivePlayWindow::RefreshManualThermometry(kestro::ICamera* pCamera)
 
 void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
 {
+    // Nobody could reach the playback of anything else behind this picture.
+    if (m_pPlayback->IsShown() && m_bReturnToLiveView)
+        GotoLiveView(!pCamera || !m_pPlayback->Plays(pCamera->GetGuid()));
     UpdateHoverControls();
     m_pLiveViewWindow->setUpdatesEnabled(false);       // from now on the decoder draws there
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera()); // a cycle changes it by itself
@@ -304,6 +321,8 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
     m_pOverlays->pStreamKey->hide();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     processPTZOpt(pCamera, EndPatternRecording);
+    if (m_pPlayback->IsShown() && m_bReturnToLiveView)
+        GotoLiveView(true);
     m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
     // The next camera may play already: then the mouse finds everything as it was.
     if (IsLiveViewWorking())
@@ -332,9 +351,11 @@ void CLivePlayWindow::SetRecordState(kestro::ICamera* /*pCamera*/)
         qCDebug(cellLog, "==tpr== %s::SetRecordState %s", m_traits.windowClass.className(), szReason);
         m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::ManualRecordState);
     };
-    if (!IsLiveViewWorking())
+    if (!IsLiveViewWorking() && !IsSequencePlaybacking())
         Remove("if (!IsLiveViewWorking()) RemoveState(CStreamPlayStateBar::ScheduleRecord)");
-    else if (m_pLiveViewController->GetRecordType() < 0)
+    else if (m_pPlayback->IsShown() && !m_pPlayback->pDisplay->IsClips())
+        Remove("if (IsPlaybackManualRecord()) RemoveState(CStreamPlayStateBar::ScheduleRecord)");
+    else if (IsLiveViewShown() && m_pLiveViewController->GetRecordType() < 0)
         Remove("m_pLiveViewController->GetRecordType() == CLiveViewController::StopRecord");
     else
         m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::ManualRecordState);
@@ -353,17 +374,20 @@ void CLivePlayWindow::UpdateMenuEntries()
 
 void CLivePlayWindow::UpdateTitleName()
 {
-    const kestro::ICamera* pCamera = GetPreviewCamera();
-    if (!pCamera)
-        return;
-    m_pOverlays->pTitle->SetWndTitle(QString::fromStdString(pCamera->GetDisplayName()));
-    m_pOverlays->pTitle->SetStreamInfoVisible(pCamera->GetDeviceData().iDeviceCategory != CloudCategory);
+    if (const kestro::ICamera* pCamera = GetPreviewCamera())
+        ShowTitleOf(*pCamera);
+}
+
+void CLivePlayWindow::ShowTitleOf(const kestro::IElement& element)
+{
+    m_pOverlays->pTitle->SetWndTitle(QString::fromStdString(element.GetDisplayName()));
+    m_pOverlays->pTitle->SetStreamInfoVisible(element.GetDeviceData().iDeviceCategory != CloudCategory);
 }
 
 void CLivePlayWindow::ShowLiveStreamInfo(kestro::ICamera* pCamera,
                                          const CLiveViewEvent::StreamInfo* pStreamInfo)
 {
-    if (!m_pOverlays->pTitle->isVisible())
+    if (!m_pOverlays->pTitle->isVisible() || !IsLiveViewShown())
         return;
     const bool bGateway = pCamera && pCamera->GetDeviceData().iDeviceClass == AccessControlGateway;
     const int iStreamType = bGateway ? 1 : m_pLiveViewController->GetLastStreamTypeOfRealStream();
@@ -376,8 +400,11 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
     QString strWhat = Tr("Reconnecting");
     if (eventLiveView.GetType() == CPreviewObserver::CONNECT_FAILED) {
         strWhat = Tr("ConnectingToTheDevice");
-        if (HasChannelGone(camera))
+        if (HasChannelGone(camera)) {
             OnCloseBtnClicked();
+            if (m_pPlayback->pDisplay)
+                m_pPlayback->pDisplay->ClearPlaybackCamera();
+        }
     } else if (error == DEVICE_BUSY) {
         strWhat = Tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg");
     }
@@ -415,6 +442,7 @@ void CLivePlayWindow::ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera)
         return;
     }
     m_pLiveViewWindow->setUpdatesEnabled(true);
+    m_pPlayback->StopForStreamKey();
     m_strStreamKeyCameraGuid = pCamera->GetGuid();
     pStreamKey->m_bLiveViewMode = true;
     pStreamKey->m_strNubraSession = GetNubraSession();
@@ -453,6 +481,10 @@ void CLivePlayWindow::onNubraContinuePlay()
 
 void CLivePlayWindow::OnStreamKeyCorrect()
 {
+    if (m_pPlayback->bStoppedForStreamKey) {
+        RestartPlayback();
+        return;
+    }
     // A stream that asked for its key does not go on by itself.
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (pCamera && pCamera->GetGuid() == m_strStreamKeyCameraGuid)
@@ -482,7 +514,7 @@ void CLivePlayWindow::OnShowErrorString(const QString& strErrorInfo, const QStri
 void CLivePlayWindow::OnCloseBtnClicked()
 {
     m_strReplayCameraGuid.clear();
-    StopLiveView();
+    StopPreviewAndPlayback();
     UpdateHoverControls();
     SetSelected(true);
     emit SignalPlayClosedByBtn();

@@ -5,8 +5,10 @@
 #include "playwindow/ui/LiveView/cell/CellDoors.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/CellPlayback.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 using namespace KestroPlayWindow;
@@ -32,6 +34,10 @@ int FireSourceMask(CLiveViewMenuMgr::CheckActionType enType)
 
 void CLivePlayWindow::OnShowMenu(const QPoint& ptShow)
 {
+    if (m_pPlayback->IsShown()) {
+        ShowPlaybackMenu(ptShow);
+        return;
+    }
     if (!IsPreviewing() || m_pOverlays->pStreamKey->isVisible())
         return;
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
@@ -41,6 +47,16 @@ void CLivePlayWindow::OnShowMenu(const QPoint& ptShow)
     UpdateMenuByDeviceType();
     const QPointer<CLivePlayWindow> pThis(this);
     m_pLiveViewMenuMgr->PopupMenu(mapToGlobal(ptShow));
+    if (pThis)
+        UpdateHoverControls();
+}
+
+void CLivePlayWindow::ShowPlaybackMenu(const QPoint& ptShow)
+{
+    if (m_pOverlays->pStreamKey->isVisible())
+        return;
+    const QPointer<CLivePlayWindow> pThis(this);
+    m_pPlayback->pMenu->PopupMenu(mapToGlobal(ptShow));
     if (pThis)
         UpdateHoverControls();
 }
@@ -90,7 +106,7 @@ void CLivePlayWindow::EmitWithCamera(void (CLivePlayWindow::*pfnSignal)(std::str
 }
 
 void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType,
-                                                int /*iRelayTime*/, uint /*iVoiceChannel*/)
+                                                int iRelayTime, uint /*iVoiceChannel*/)
 {
     using Menu = CLiveViewMenuMgr;
     if (enumActionType >= Menu::ActionCycle && enumActionType <= Menu::ActionCycleTimeNext) {
@@ -124,6 +140,12 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         break;
     case Menu::ActionCustomCapture:
         m_pLiveViewController->CustomCapture();
+        break;
+    case Menu::ActionInstantPlayback:
+        if (iRelayTime < 0)
+            break; // the entry that opens the durations
+        m_pPlayback->iOffset = -iRelayTime;
+        SwitchToPlayback();
         break;
     case Menu::ActionPrintSnapshot:
         m_pLiveViewController->PrintSnapshot();

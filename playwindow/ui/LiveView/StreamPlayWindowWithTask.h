@@ -13,7 +13,4 @@ public:
         const QList<KestroPlayWindow::PlaybackMenuParam::PlaybackActionType>& listPlaybackActions,
         CLiveViewControllerPlugin* pLiveViewPlugin, CLiveViewPlaybackPlugin* pPlaybackPlugin,
         QWidget* pParent, bool bSupportInstantPlayback, int iWindowType, bool bInstantPlayback);
-
-signals:
-    void signalPlaybackRecordStateChange(bool bRecord);
 };

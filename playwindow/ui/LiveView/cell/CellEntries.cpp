@@ -20,6 +20,7 @@ constexpr Menu::LiveViewActionType EXISTING[] = {
     Menu::ActionDigitalZoom,
     Menu::ActionAutoTracking,
     Menu::ActionStream,
+    Menu::ActionInstantPlayback,
     Menu::ActionSound,
     Menu::ActionCameraStatus,
     Menu::ActionVCAConfig,
@@ -67,7 +68,7 @@ CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCance
 {
     CLiveViewMenuChanges changes = MenuWhilePlaying(facts);
     changes.Show({Menu::ActionCancelAlarm}, bCancelAlarm);
-    changes.Show({Menu::ActionStream, Menu::ActionSynchronization}, true);
+    changes.Show({Menu::ActionStream, Menu::ActionInstantPlayback, Menu::ActionSynchronization}, true);
     changes.Show({Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionShieldedArea,
                   Menu::ActionFireSourceInformation},
                  !IsVideoIntercom(facts.device));

@@ -1,6 +1,7 @@
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
+#include "playwindow/ui/LiveView/cell/CellPlayback.h"
 
 namespace KestroPlayWindow {
 
@@ -23,12 +24,15 @@ Widget* Named(Widget* pWidget, const char* szName)
 
 } // namespace
 
-CCellOverlays::CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr)
+CCellOverlays::CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr,
+                             const CCellPlayback& playback)
     : pEventTip(Named(new CLiveViewEventTip(pCell), "m_pLiveViewEventTip")),
       pStreamKey(Named(new CStreamKeyConfigWindow(CELL_FRAME, pCell, false), "m_pStreamKeyConfigWindow")),
       pStateBar(Named(new CStreamPlayStateBar(CELL_FRAME, pCell, 0), "Windows_m_pStateBar")),
       pTitle(Named(new CLiveViewWndTitle(pCell), "m_pTitleWidget")),
-      pToolBar(Named(new CStreamPlayStateBarSupportTimeSlider(pMenuMgr, pCell), "m_pToolBar")),
+      pToolBar(
+          Named(new CStreamPlayStateBarSupportTimeSlider(pMenuMgr, playback.pMenu, playback.pDisplay, pCell),
+                "m_pToolBar")),
       pCloseBtn(Named(new QPushButton(pCell), "m_pCloseBtn")),
       pCenterPlayBtn(Named(new QPushButton(pCell), "m_pCenterPlayBtn")), m_pCell(pCell)
 {
@@ -101,9 +105,16 @@ void CCellOverlays::ShowEventTip(const QString& strText)
 {
     if (strText.isEmpty())
         return;
-    pCenterPlayBtn->hide();
     pEventTip->SetTipText(strText);
-    pEventTip->show();
+    pEventTip->setVisible(m_bLiveShown);
+    if (m_bLiveShown)
+        pCenterPlayBtn->hide();
+}
+
+void CCellOverlays::SetLiveShown(bool bShown)
+{
+    m_bLiveShown = bShown;
+    pEventTip->setVisible(bShown && !pEventTip->IsEmpty());
 }
 
 void CCellOverlays::ShowCenterPlayButton()

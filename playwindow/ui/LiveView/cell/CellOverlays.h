@@ -14,11 +14,14 @@ class CLiveViewMenuMgr;
 
 namespace KestroPlayWindow {
 
+class CCellPlayback;
+
 class CCellOverlays
 {
 public:
     // All widgets are children of the cell.
-    CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr);
+    CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr,
+                  const CCellPlayback& playback);
 
     // From the lowest to the highest.
     CLiveViewEventTip* const pEventTip;
@@ -47,9 +50,11 @@ public:
     // An empty text changes nothing.
     void ShowEventTip(const QString& strText);
     void ShowCenterPlayButton();
+    void SetLiveShown(bool bShown); // the message is about the live picture, and waits behind a playback
 
 private:
     QWidget* const m_pCell;
+    bool m_bLiveShown = true;
 };
 
 } // namespace KestroPlayWindow

@@ -1,7 +1,10 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
 #include "playwindow/PlayWindowContext.h"
+#include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
+#include "playwindow/ui/LiveView/toolbar/TimeSegments.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 
@@ -25,10 +28,12 @@ bool CStreamPlayStateBarSupportTimeSlider::IsToolBarEnabled()
     return pConfig && pConfig->IsPlayWindowToolBarEnabled();
 }
 
-CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(CLiveViewMenuMgr* pLiveViewMenu,
-                                                                           QWidget* pParent)
+CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(
+    CLiveViewMenuMgr* pLiveViewMenu, CPlaybackMenuManager* pPlaybackMenu,
+    CInstantPlaybackDisplayWnd* pDisplayWnd, QWidget* pParent)
     : QFrame(pParent), m_pTimeSlider(new KestroGUIToolkit::CMultiTimeSlider(this, true)),
-      m_pToolBar(new CStreamPlayToolBar(pLiveViewMenu, this))
+      m_pToolBar(new CStreamPlayToolBar(pLiveViewMenu, pPlaybackMenu, this)),
+      m_pPlaybackController(pDisplayWnd ? pDisplayWnd->Controller() : nullptr)
 {
     m_pTimeSlider->SetShowSimplifyMode();
     m_pTimeSlider->SetSpanType(PLAYBACK_SPAN);
@@ -46,7 +51,14 @@ CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(CLive
     pLayout->addWidget(m_pToolBar);
 
     connect(m_pTimeSlider, &KestroGUIToolkit::CMultiTimeSlider::SignalMouseClick, this,
-            &CStreamPlayStateBarSupportTimeSlider::signalTaskPlaybackSetTime);
+            &CStreamPlayStateBarSupportTimeSlider::OnTimeSliderClicked);
+    if (m_pPlaybackController) {
+        using Bar = CStreamPlayStateBarSupportTimeSlider;
+        using Playback = CInstantPlaybackController;
+        connect(m_pPlaybackController, &Playback::SignalUpdateOSDTime, this, &Bar::OnUpdateTimeSlider);
+        connect(m_pPlaybackController, &Playback::SignalPlaybackStopped, this, &Bar::OnStopPlayBack);
+        connect(m_pPlaybackController, &Playback::SignalSearchFileSucc, this, &Bar::OnPhasePlaybackFile);
+    }
     connect(m_pToolBar, &CStreamPlayToolBar::SignalToolButtonPressed, this,
             [this] { emit SignalToolButtonPressed(); });
     connect(m_pToolBar, &CStreamPlayToolBar::signalFisheyeModeBtnClicked, this,
@@ -64,9 +76,10 @@ CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(CLive
             &CStreamPlayStateBarSupportTimeSlider::SignalHideToolBarAndTopWidget);
 }
 
-void CStreamPlayStateBarSupportTimeSlider::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu)
+void CStreamPlayStateBarSupportTimeSlider::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu,
+                                                          CPlaybackMenuManager* pPlaybackMenu)
 {
-    m_pToolBar->SetMenuManager(pLiveViewMenu);
+    m_pToolBar->SetMenuManager(pLiveViewMenu, pPlaybackMenu);
 }
 
 void CStreamPlayStateBarSupportTimeSlider::SetToolbarStruct(const kestro::ToolbarStruct& struToolbar)
@@ -74,7 +87,7 @@ void CStreamPlayStateBarSupportTimeSlider::SetToolbarStruct(const kestro::Toolba
     m_pToolBar->SetToolbarStruct(struToolbar);
 }
 
-void CStreamPlayStateBarSupportTimeSlider::SetToolBarType(int iType)
+void CStreamPlayStateBarSupportTimeSlider::SetToolBarType(int iType, bool bSupportReverse, bool bRestricted)
 {
     if (m_bLockToolBarType)
         return;
@@ -82,7 +95,7 @@ void CStreamPlayStateBarSupportTimeSlider::SetToolBarType(int iType)
     m_pTimeSlider->setVisible(HasSlider());
     // Without the client's toolbar there is room for the slider alone.
     m_pToolBar->setVisible(!HasSlider() || IsToolBarEnabled());
-    m_pToolBar->SetToolBarType(iType);
+    m_pToolBar->SetToolBarType(iType, bSupportReverse, bRestricted);
     emit SignalChangedToolBarHeight(GetToolBarHeight());
 }
 
@@ -155,6 +168,45 @@ void CStreamPlayStateBarSupportTimeSlider::OnUpdateTimeSlider(time_t tmPlay)
         m_pTimeSlider->SetSpanType(PLAYBACK_SPAN);
         m_pTimeSlider->SetCurrentTime(QDateTime::fromSecsSinceEpoch(tmPlay));
     }
+}
+
+void CStreamPlayStateBarSupportTimeSlider::onTaskSearchFileSucceed(
+    const std::vector<Replora::CPlaybackFile*>& vsFiles)
+{
+    m_pTimeSlider->ClearTime(0);
+    m_pTimeSlider->AddTime(TimeSegmentsOf(vsFiles), 0);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::OnPhasePlaybackFile()
+{
+    if (!m_pPlaybackController->GetElement())
+        return; // the start has failed meanwhile
+    std::vector<Replora::CPlaybackFile*> vecFiles;
+    m_pPlaybackController->GetPlaybackFiles(vecFiles);
+    onTaskSearchFileSucceed(vecFiles);
+    ShowPlaybackButtons();
+}
+
+void CStreamPlayStateBarSupportTimeSlider::ShowPlaybackButtons()
+{
+    if (m_pPlaybackController)
+        SetToolBarType(InstantPlayback, m_pPlaybackController->IsSupportReversePlayback(),
+                       m_pPlaybackController->IsCloudDevice());
+}
+
+// The window changes the type when it leaves the playback.
+void CStreamPlayStateBarSupportTimeSlider::OnStopPlayBack()
+{
+    m_bResetSpan = true;
+    if (m_iToolBarType == LiveView && !m_bLockToolBarType)
+        emit SignalChangedToolBarHeight(GetToolBarHeight());
+}
+
+void CStreamPlayStateBarSupportTimeSlider::OnTimeSliderClicked(time_t tmClicked)
+{
+    if (m_pPlaybackController)
+        m_pPlaybackController->SetPlaybackTime(tmClicked);
+    emit signalTaskPlaybackSetTime(tmClicked);
 }
 
 bool CStreamPlayStateBarSupportTimeSlider::eventFilter(QObject* pWatched, QEvent* pEvent)

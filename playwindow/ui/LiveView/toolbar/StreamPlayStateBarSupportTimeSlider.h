@@ -5,9 +5,11 @@
 
 #include <kestro/kestro.h>
 
+#include <QtCore/QPointer>
 #include <QtWidgets/QFrame>
 
 #include <ctime>
+#include <vector>
 
 class CLiveViewMenuMgr;
 class CStreamPlayToolBar;
@@ -16,7 +18,15 @@ namespace KestroGUIToolkit {
 class CMultiTimeSlider;
 }
 
+namespace Replora {
+class CPlaybackFile;
+}
+
 namespace KestroPlayWindow {
+
+class CInstantPlaybackController;
+class CInstantPlaybackDisplayWnd;
+class CPlaybackMenuManager;
 
 class CStreamPlayStateBarSupportTimeSlider : public QFrame
 {
@@ -33,12 +43,15 @@ public:
 
     static bool IsToolBarEnabled(); // in the client's settings
 
-    CStreamPlayStateBarSupportTimeSlider(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent);
+    // With a display the bar follows its playback by itself.
+    CStreamPlayStateBarSupportTimeSlider(CLiveViewMenuMgr* pLiveViewMenu, CPlaybackMenuManager* pPlaybackMenu,
+                                         CInstantPlaybackDisplayWnd* pDisplayWnd, QWidget* pParent);
 
-    void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu);
+    void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu, CPlaybackMenuManager* pPlaybackMenu);
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
     // Emits the height that the type needs.
-    void SetToolBarType(int iType);
+    void SetToolBarType(int iType, bool bSupportReverse = false, bool bRestricted = false);
+    void ShowPlaybackButtons();                           // that type, with what the played device can do
     void LockToolBarType() { m_bLockToolBarType = true; } // for good
     int GetToolBarType() const { return m_iToolBarType; }
     int GetToolBarHeight() const;
@@ -75,12 +88,19 @@ signals:
 
 public slots:
     void OnUpdateTimeSlider(time_t tmPlay);
+    void onTaskSearchFileSucceed(const std::vector<Replora::CPlaybackFile*>& vsFiles);
+
+private slots:
+    void OnStopPlayBack();
+    void OnTimeSliderClicked(time_t tmClicked);
+    void OnPhasePlaybackFile();
 
 private:
     bool HasSlider() const { return m_iToolBarType == InstantPlayback || m_iToolBarType == TaskPlayback; }
 
     KestroGUIToolkit::CMultiTimeSlider* m_pTimeSlider;
     CStreamPlayToolBar* m_pToolBar;
+    QPointer<CInstantPlaybackController> m_pPlaybackController;
     int m_iToolBarType = LiveView;
     bool m_bLockToolBarType = false;
     bool m_bResetSpan = true; // the next play time becomes the slider's middle

@@ -1,12 +1,15 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 
 #include "playwindow/ui/LiveView/alarm/AlarmIOControlWidget.h"
+#include "playwindow/ui/LiveView/menu/ActionLook.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 
 #include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 
 #include <QtCore/QEvent>
 #include <QtCore/QLoggingCategory>
+#include <QtGui/QScreen>
 
 #include <algorithm>
 #include <iterator>
@@ -20,12 +23,13 @@ using Menu = CLiveViewMenuMgr;
 using Extended = KestroPlayWindow::ExtendedButtons;
 
 constexpr int LIVE_TYPE = 0;
+constexpr int PLAYBACK_TYPE = 1;
 constexpr int FISHEYE_TYPE = 2;
 constexpr int BUTTON_SIZE = 25;
 constexpr int SCREENSHOT_ITEM = 1;
 constexpr int FISHEYE_ITEM = 7;
 constexpr int RECORD_ITEM = 2;
-constexpr int PLAYBACK_RECORD_ITEM = 9;
+constexpr int PLAYBACK_ITEM = 6;
 constexpr int STREAM_ITEM = 15;
 constexpr int TRACKING_ITEM = 16;
 constexpr int FIRE_SOURCE_ITEM = 17;
@@ -50,7 +54,7 @@ constexpr Item ITEMS[] = {
     {3, Menu::ActionPTZControl, 170, false},
     {4, Menu::ActionAudio, 171},
     {5, Menu::ActionDigitalZoom, 172},
-    {6, Menu::ActionInstantPlayback, 173},
+    {PLAYBACK_ITEM, Menu::ActionInstantPlayback, 173},
     {STREAM_ITEM, Menu::ActionStream, 184},
     {FISHEYE_ITEM, Menu::ActionFisheyeExpansion, 174, true, &Extended::bFisheye},
     {TRACKING_ITEM, Menu::ActionAutoTracking, 185, true, &Extended::bTracking},
@@ -77,12 +81,6 @@ bool IsLinkButton(int iItem)
     return iItem != LOCK_ITEM && iItem != ALARM_OUTPUT_ITEM;
 }
 
-QIcon IconOf(int iIcon)
-{
-    return KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CIconManager>::Instance()->GetIconCacheByType(
-        iIcon);
-}
-
 QPoint PointUnder(const QWidget& button)
 {
     return button.mapToGlobal(QPoint(0, button.height() + 1));
@@ -96,10 +94,12 @@ void LogPoint(const char* szFormat, const QPoint& pt)
 
 } // namespace
 
-CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent)
-    : CPlayWndToolBar(pParent), m_pLiveViewMenu(pLiveViewMenu), m_pSeparator(new QFrame(this)),
-      m_pSeparatorAction(new QAction(this)),
-      m_pLockOperationsAction(new QAction(IconOf(LOCK_ICON), tr("LockOperations"), this)),
+CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu,
+                                       KestroPlayWindow::CPlaybackMenuManager* pPlaybackMenu,
+                                       QWidget* pParent)
+    : CPlayWndToolBar(pParent), m_pLiveViewMenu(pLiveViewMenu), m_pPlaybackMenu(pPlaybackMenu),
+      m_pSeparator(new QFrame(this)), m_pSeparatorAction(new QAction(this)),
+      m_pLockOperationsAction(new QAction(CachedIcon(LOCK_ICON), tr("LockOperations"), this)),
       m_pLockMenu(new KestroGUIToolkit::CMenu(this)), m_pFireInfoMenu(new KestroGUIToolkit::CMenu(this))
 {
     setContentsMargins(0, 0, 0, 0);
@@ -111,18 +111,23 @@ CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, QWidget*
     m_pLockMenu->installEventFilter(this);
     m_pFireInfoMenu->installEventFilter(this);
     CreateButtons();
+    CreatePlaybackButtons();
 }
 
-void CStreamPlayToolBar::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu)
+void CStreamPlayToolBar::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu,
+                                        KestroPlayWindow::CPlaybackMenuManager* pPlaybackMenu)
 {
     m_pLiveViewMenu = pLiveViewMenu;
+    m_pPlaybackMenu = pPlaybackMenu;
     CreateButtons();
+    CreatePlaybackButtons();
 }
 
 void CStreamPlayToolBar::SetToolbarStruct(const kestro::ToolbarStruct& struToolbar)
 {
     m_struToolbar = struToolbar;
     CreateButtons();
+    CreatePlaybackButtons();
 }
 
 void CStreamPlayToolBar::CreateButtons()
@@ -143,6 +148,13 @@ void CStreamPlayToolBar::CreateButtons()
     }
 }
 
+void CStreamPlayToolBar::CreatePlaybackButtons()
+{
+    if (m_iToolBarType == PLAYBACK_TYPE)
+        ClearLayout(); // some of what is placed may go
+    m_playbackButtons.Create(m_pPlaybackMenu, m_struToolbar);
+}
+
 QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
 {
     using ToolBar = CStreamPlayToolBar;
@@ -152,7 +164,7 @@ QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
     auto* pButton = new QToolButton(this);
     pButton->setFixedSize(BUTTON_SIZE, BUTTON_SIZE);
     pButton->installEventFilter(this);
-    const QIcon icon = IconOf(FindItem(iItem)->iIcon);
+    const QIcon icon = CachedIcon(FindItem(iItem)->iIcon);
     if (IsLinkButton(iItem)) {
         pAction->setLinkButtonIcon(icon);
         pAction->SetLinkButton(pButton);
@@ -163,6 +175,10 @@ QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
         pButton->hide();
     }
     switch (iItem) {
+    case PLAYBACK_ITEM:
+        m_pLiveViewMenu->GetInstantPlaybackMenu()->installEventFilter(this);
+        connect(pButton, &QToolButton::clicked, this, &ToolBar::OnShowPlaybackRelayMenu);
+        break;
     case STREAM_ITEM:
         m_pLiveViewMenu->GetStreamTypeMenu()->installEventFilter(this);
         connect(pButton, &QToolButton::clicked, this, &ToolBar::onShowStreamTypeMenu);
@@ -201,7 +217,11 @@ QToolButton* CStreamPlayToolBar::ButtonOf(int iItem) const
 
 void CStreamPlayToolBar::SetRecordActionVisible(bool bVisible)
 {
-    if (m_pLiveViewMenu && ButtonOf(m_iToolBarType == LIVE_TYPE ? RECORD_ITEM : PLAYBACK_RECORD_ITEM))
+    const bool bHasButton =
+        m_iToolBarType == LIVE_TYPE
+            ? ButtonOf(RECORD_ITEM) != nullptr
+            : m_playbackButtons.Has(KestroPlayWindow::PlaybackMenuParam::PlaybackActionRecording);
+    if (m_pLiveViewMenu && bHasButton)
         m_pLiveViewMenu->SetActionVisible(Menu::ActionRecording, bVisible);
 }
 
@@ -229,12 +249,14 @@ void CStreamPlayToolBar::SetLockButtonsVisible(bool bVisible)
 
 // --- layouts ---
 
-void CStreamPlayToolBar::SetToolBarType(int iType)
+void CStreamPlayToolBar::SetToolBarType(int iType, bool bReverseEnabled, bool bHidePlayControls)
 {
     m_iToolBarType = iType;
     ClearLayout();
     if (iType == LIVE_TYPE)
         PlaceLiveButtons();
+    else if (iType == PLAYBACK_TYPE)
+        PlacePlaybackButtons(bReverseEnabled, bHidePlayControls);
     PlaceFisheyeButtons(iType == FISHEYE_TYPE);
     HandOverLayout();
 }
@@ -252,11 +274,15 @@ void CStreamPlayToolBar::ClearLayout()
 {
     DeleteWidgets(std::exchange(m_listPlaced, {}));
     DeleteActions(std::exchange(m_listPlacedActions, {}));
+    DeleteWidgets(m_left.listWidgets);
+    DeleteActions(m_left.listActions);
+    m_left = {};
     HideAllActions();
 }
 
 void CStreamPlayToolBar::HideAllActions()
 {
+    m_playbackButtons.HideActions();
     for (const auto& [iItem, pButton] : m_mapButtons)
         if (pButton && iItem != FIRE_SOURCE_ITEM)
             if (QAction* pAction = KestroGUIToolkit::CAction::OfLinkButton(pButton))
@@ -265,8 +291,9 @@ void CStreamPlayToolBar::HideAllActions()
 
 void CStreamPlayToolBar::HandOverLayout()
 {
+    AddWidgets(0, m_left.listWidgets);
     AddWidgets(1, m_listPlaced);
-    AddActions({}, m_listPlacedActions);
+    AddActions(m_left.listActions, m_listPlacedActions);
     for (QWidget* pWidget : qAsConst(m_listPlaced))
         if (!KestroGUIToolkit::CAction::OfLinkButton(pWidget)) // the others show with their entries
             pWidget->show();
@@ -313,6 +340,14 @@ void CStreamPlayToolBar::PlaceExtendedButton(int iItem)
         FillLockMenu();
 }
 
+void CStreamPlayToolBar::PlacePlaybackButtons(bool bReverseEnabled, bool bHidePlayControls)
+{
+    m_left = m_playbackButtons.Steering(bReverseEnabled, bHidePlayControls);
+    const auto tools = m_playbackButtons.Tools(m_pPlaybackMenu, m_struToolbar);
+    m_listPlaced = tools.listWidgets;
+    m_listPlacedActions = tools.listActions;
+}
+
 void CStreamPlayToolBar::FillLockMenu()
 {
     const bool bCommands = !m_struLiveLayout.bTwoLocks &&
@@ -342,7 +377,7 @@ void CStreamPlayToolBar::CreateExpandModeButton()
     m_pExpandModeBtn->setObjectName("m_pExpandModeBtn");
     m_pExpandModeBtn->setFixedSize(SIZE);
     m_pExpandModeBtn->setIconSize(SIZE);
-    m_pExpandModeBtn->setIcon(IconOf(ICON));
+    m_pExpandModeBtn->setIcon(CachedIcon(ICON));
     m_pExpandModeBtn->setAutoRaise(true);
     m_pExpandModeBtn->setToolTip(tr("ExpandingMode"));
     m_pExpandModeBtn->hide();
@@ -355,12 +390,10 @@ void CStreamPlayToolBar::PlaceFisheyeButtons(bool bExpanded)
     using KestroGUIToolkit::CAction;
     enum { ExpandIcon = 174, CloseIcon = 175 };
     if (const QToolButton* pButton = ButtonOf(FISHEYE_ITEM))
-        CAction::OfLinkButton(pButton)->setLinkButtonIcon(IconOf(bExpanded ? CloseIcon : ExpandIcon));
-    if (m_pExpandModeBtn) {
-        DeleteWidgets({m_pExpandModeBtn});
-        if (bExpanded)
-            AddWidgets(0, {m_pExpandModeBtn});
-        m_pExpandModeBtn->setVisible(bExpanded);
+        CAction::OfLinkButton(pButton)->setLinkButtonIcon(CachedIcon(bExpanded ? CloseIcon : ExpandIcon));
+    if (m_pExpandModeBtn && bExpanded) {
+        m_left.listWidgets.append(m_pExpandModeBtn);
+        m_pExpandModeBtn->show();
     }
     for (const int iItem : {SCREENSHOT_ITEM, FISHEYE_ITEM}) {
         if (QToolButton* pButton = bExpanded ? ButtonOf(iItem) : nullptr) {
@@ -381,6 +414,21 @@ void CStreamPlayToolBar::PopUpUnder(int iItem, QMenu* pMenu)
     pMenu->setWindowFlag(Qt::WindowDoesNotAcceptFocus);
     pMenu->setAttribute(Qt::WA_ShowWithoutActivating);
     pMenu->popup(PointUnder(*pButton));
+}
+
+void CStreamPlayToolBar::OnShowPlaybackRelayMenu()
+{
+    QMenu* pMenu = m_pLiveViewMenu ? m_pLiveViewMenu->GetInstantPlaybackMenu() : nullptr;
+    const QToolButton* pButton = ButtonOf(PLAYBACK_ITEM);
+    if (!pMenu || !pButton)
+        return;
+    bPopupOpen = true;
+    const QPoint pt = PointUnder(*pButton);
+    LogPoint("m_pGotoPlaybackBtn geometry x is %d ,geometry y is %d", pButton->pos());
+    LogPoint("m_pGotoPlaybackBtn point.x is %d ,point.y is %d", pt);
+    const QRect rcScreen = pButton->screen()->geometry();
+    pMenu->popup({std::clamp(pt.x(), rcScreen.left(), rcScreen.right()),
+                  std::clamp(pt.y(), rcScreen.top(), rcScreen.bottom())});
 }
 
 void CStreamPlayToolBar::onShowStreamTypeMenu()

@@ -3,6 +3,7 @@
 // and in which order, is the client's toolbar configuration.
 
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+#include "playwindow/ui/LiveView/toolbar/PlaybackButtons.h"
 #include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -18,14 +19,16 @@ class CStreamPlayToolBar : public KestroGUIToolkit::CPlayWndToolBar
 {
     Q_OBJECT
 public:
-    CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, QWidget* pParent);
+    CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu, KestroPlayWindow::CPlaybackMenuManager* pPlaybackMenu,
+                       QWidget* pParent);
 
     // Buttons that exist keep their entries.
-    void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu);
+    void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu,
+                        KestroPlayWindow::CPlaybackMenuManager* pPlaybackMenu);
     // Takes effect with the next SetToolBarType.
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
     // Hides the menu entries that it has buttons for and doesn't place: the owner shows them again as needed.
-    void SetToolBarType(int iType);
+    void SetToolBarType(int iType, bool bReverseEnabled = false, bool bHidePlayControls = false);
     // Which extended buttons the live layout places before the basic ones; lays it out anew.
     void SetLiveLayoutParam(const KestroPlayWindow::StreamToolBarParam& struParam);
 
@@ -54,6 +57,7 @@ signals:
     void signalFisheyeModeBtnClicked();
 
 public slots:
+    void OnShowPlaybackRelayMenu(); // how far back
     void onShowStreamTypeMenu();
     void onShowAlarmOutPutDialog();
     void onShowClockMenu(); // the lock menu
@@ -74,6 +78,8 @@ private:
     void HideAllActions();
     void PlaceLiveButtons();
     void PlaceExtendedButton(int iItem);
+    void CreatePlaybackButtons();
+    void PlacePlaybackButtons(bool bReverseEnabled, bool bHidePlayControls);
     void FillLockMenu();
     void HandOverLayout();
     void PopUpUnder(int iItem, QMenu* pMenu);
@@ -81,6 +87,9 @@ private:
     void CloseAlarmPopup();
 
     QPointer<CLiveViewMenuMgr> m_pLiveViewMenu; // goes before the bar does
+    QPointer<KestroPlayWindow::CPlaybackMenuManager> m_pPlaybackMenu;
+    KestroPlayWindow::CPlaybackButtons m_playbackButtons{this};
+    KestroPlayWindow::CPlaybackButtons::Side m_left; // the other lists are of the right side
     kestro::ToolbarStruct m_struToolbar;
     std::map<int, QPointer<QToolButton>> m_mapButtons; // by item
     QToolButton* m_pExpandModeBtn = nullptr;

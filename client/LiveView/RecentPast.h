@@ -1,0 +1,25 @@
+#pragma once
+// What the cells of the live-view page play back: the last two hours.
+
+#include "playwindow/LiveViewPlugins.h"
+#include "playwindow/common/PlaybackMenuParam.h"
+
+class CLivePlayWindow;
+
+// A cell asks for the begin first: the other two times are those of that moment, also for a later download.
+class RecentPast : public CLiveViewPlaybackPlugin
+{
+public:
+    std::time_t GetBeginTime() override;
+    std::time_t GetEndTime() override { return m_tNow; }
+    std::time_t GetCurrentTime() override { return m_tNow; }
+
+    // The last five minutes of what a microphone has heard. The cell's camera waits behind it.
+    void PlayMicrophone(CLivePlayWindow& cell, const std::string& strGuid);
+
+private:
+    std::time_t m_tNow = 0;
+};
+
+// All but the fisheye expansion, which the page does not do for recordings.
+QList<KestroPlayWindow::PlaybackMenuParam::PlaybackActionType> PlaybackEntries();

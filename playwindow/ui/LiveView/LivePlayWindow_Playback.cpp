@@ -1,0 +1,244 @@
+// From the live picture to the camera's recordings, and what their display reports.
+
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/controller/Playback/InstantPlaybackController.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/cell/CellOverlays.h"
+#include "playwindow/ui/LiveView/cell/CellPlayback.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
+
+#include <QtCore/QLoggingCategory>
+#include <QtWidgets/QLabel>
+
+#include <cstring>
+
+using namespace KestroPlayWindow;
+
+namespace {
+
+Q_LOGGING_CATEGORY(playbackLog, "playwindow.cell", QtInfoMsg)
+
+constexpr Fundra::Error::ErrorCode NO_CAMERA{2, 202};
+
+bool HasRecordings(const kestro::ICamera& camera)
+{
+    return camera.GetChannelData().iChannelType != ZeroChannel;
+}
+
+} // namespace
+
+void CLivePlayWindow::ConnectPlayback()
+{
+    using Window = CLivePlayWindow;
+    using Display = CInstantPlaybackDisplayWnd;
+    connect(m_pPlayback->pMenu, &CPlaybackMenuManager::SignalPlaybackMenuTriggered, this,
+            &Window::OnPlaybackMenu);
+    const Display* pDisplay = m_pPlayback->pDisplay;
+    if (!pDisplay)
+        return;
+    connect(pDisplay, &Display::SignalPlaybackStarted, this, &Window::OnPlaybackStarted);
+    connect(pDisplay, &Display::SignalPlaybackStopped, this, &Window::OnPlaybackStopped);
+    connect(pDisplay, &Display::SignalStartPlaybackFailed, this, &Window::OnPlaybackFailed);
+    connect(pDisplay, &Display::SignalSoundChanged, this, &Window::OnPlaybackSoundOpened);
+    connect(pDisplay, &Display::SignalSoundValueChanged, this, &Window::OnPlaybackSoundValueChanged);
+    connect(pDisplay, &Display::SignalRecordChanged, this, &Window::OnPlaybackRecord);
+    connect(pDisplay, &Display::SignalPlaySpeedChanged, this, &Window::OnPlaybackSpeedChanged);
+    connect(pDisplay, &Display::SignalScaleTypeChanged, this, &Window::OnPlaybackResolutionChanged);
+    connect(pDisplay, &Display::signalInputStreamKey, this, &Window::onPlaybckInputStreamKey);
+    connect(pDisplay, &Display::SignalPlaybackStarted, this, [this] { emit signalPlaybackResult(true); });
+    connect(pDisplay, &Display::SignalStartPlaybackFailed, this,
+            [this] { emit signalPlaybackResult(false); });
+    connect(pDisplay, &Display::signalAnalyzeResult, this, &Window::onShowPlayBackStreamInfo);
+}
+
+CInstantPlaybackDisplayWnd* CLivePlayWindow::GetInstantPlaybackWnd() const
+{
+    return m_pPlayback->pDisplay;
+}
+
+bool CLivePlayWindow::IsLiveViewShown() const
+{
+    return !m_pPlayback->IsShown();
+}
+
+bool CLivePlayWindow::IsSequencePlaybacking() const
+{
+    return m_pPlayback->IsSequencePlaybacking();
+}
+
+// --- starting and leaving ---
+
+void CLivePlayWindow::StartInstantPlayback(kestro::ICamera* pCamera, int iSeconds)
+{
+    if (!pCamera) {
+        OnShowErrorInfo(NO_CAMERA.first, NO_CAMERA.second);
+        return;
+    }
+    if (!HasRight(Viewdex::CPermissionManager::Playback, *pCamera, this)) {
+        ShowEventTip(Tr("TheUserHasNoPermission"));
+        return;
+    }
+    if (!HasRecordings(*pCamera))
+        return;
+    m_pOverlays->pCenterPlayBtn->hide();
+    ClearEventTip();
+    m_pPlayback->SetCamera(pCamera);
+    m_pPlayback->iOffset = -iSeconds;
+    SwitchToPlayback();
+}
+
+void CLivePlayWindow::StartInstantPlaybackAt(kestro::ICamera* pCamera, int iSeconds, const QDateTime& dtTime)
+{
+    if (!pCamera || !HasRecordings(*pCamera))
+        return;
+    m_pPlayback->SetCamera(pCamera);
+    m_pPlayback->iOffset = -iSeconds;
+    const time_t tmEnd = dtTime.toSecsSinceEpoch();
+    PlayRecordings(*pCamera, tmEnd - iSeconds, tmEnd, tmEnd - iSeconds);
+}
+
+bool CLivePlayWindow::SwitchToPlayback()
+{
+    if (!m_pPlayback->pDisplay)
+        return false;
+    if (IsLiveViewWorking())
+        m_pLiveViewController->GetPreview()->pauseAnalyze(true);
+    return StartPlayback();
+}
+
+bool CLivePlayWindow::StartPlayback()
+{
+    const auto times = m_pPlayback->ChooseTimes(GetPreviewCamera());
+    kestro::ICamera* pCamera = GetPreviewCamera() ? GetPreviewCamera() : m_pPlayback->Camera();
+    return times && pCamera && PlayRecordings(*pCamera, times->tmBegin, times->tmEnd, times->tmPosition);
+}
+
+bool CLivePlayWindow::PlayRecordings(kestro::ICamera& camera, time_t tmBegin, time_t tmEnd, time_t tmPosition)
+{
+    m_pPlayback->bStoppedForStreamKey = false;
+    if (!m_pPlayback->pDisplay || !m_pPlayback->pDisplay->StartPlayback(&camera, tmBegin, tmEnd, tmPosition))
+        return false;
+    m_pOverlays->pToolBar->SetTimeRange(QDateTime::fromSecsSinceEpoch(tmBegin).date(),
+                                        QDateTime::fromSecsSinceEpoch(tmEnd).date());
+    ShowTitleOf(camera);
+    return true;
+}
+
+void CLivePlayWindow::RestartPlayback()
+{
+    StartInstantPlayback(m_pPlayback->Camera() ? m_pPlayback->Camera() : GetPreviewCamera(),
+                         -m_pPlayback->iOffset);
+}
+
+void CLivePlayWindow::ExitInstantPlayback()
+{
+    // What an owner has started goes on, but no longer brings its camera's live view.
+    if (!m_pPlayback->Camera())
+        GotoLiveView(true);
+    m_pPlayback->SetCamera(nullptr);
+}
+
+void CLivePlayWindow::OnPlaybackElementRemoved(const std::string& strGuid)
+{
+    m_pPlayback->ForgetCamera(strGuid);
+    if (m_pPlayback->Plays(strGuid))
+        GotoLiveView(true);
+}
+
+// --- what the display reports ---
+
+void CLivePlayWindow::OnPlaybackStarted()
+{
+    const kestro::IElement* pElement = m_pPlayback->pDisplay->Controller()->GetElement();
+    if (!pElement)
+        return; // it was left before its start was reported
+    CloseViews();
+    if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::InstantPlayback)
+        m_pOverlays->pToolBar->ShowPlaybackButtons(); // an expansion has left the live ones
+    m_pLiveViewController->GetPreview()->Display(false);
+    m_pOverlays->pStreamKey->hide();
+    m_pOverlays->SetLiveShown(false);
+    m_pLiveViewWindow->hide();
+    const bool bWasShown = m_pPlayback->IsShown();
+    m_pPlayback->SetShown(true);
+    if (!bWasShown)
+        m_pOverlays->pTitle->ClearTitle(); // the details were those of the live stream
+    ShowTitleOf(*pElement);
+
+    qCDebug(playbackLog, "==tpr== %s::GotoPlayback RemoveState(CStreamPlayStateBar::ScheduleRecord)",
+            m_traits.windowClass.className());
+    SetRecordState(GetPreviewCamera());
+    ShowSoundState();
+    m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::PlaybackState);
+    UpdatePlaybackSpeed();
+    SetCursorIfNew(Qt::ArrowCursor);
+    UpdateHoverControls();
+    emit SignalPlayTypeChanged(true);
+}
+
+void CLivePlayWindow::OnPlaybackStopped()
+{
+    UpdatePlaybackSpeed(); // the display stays: "Play" begins anew
+}
+
+void CLivePlayWindow::OnPlaybackFailed()
+{
+    if (m_bReturnToLiveView)
+        GotoLiveView(true);
+}
+
+void CLivePlayWindow::OnPlaybackMenu(const PlaybackMenuParam& struPlaybackMenuParam)
+{
+    const auto enType = struPlaybackMenuParam.enActionType;
+    if (enType == PlaybackMenuParam::PlaybackActionSwitchToLiveView && m_pPlayback->pMenu->GetAction(enType))
+        GotoLiveView(true);
+}
+
+// The icon tells of the picture that is shown.
+void CLivePlayWindow::ShowSoundState()
+{
+    if (IsLiveViewShown() ? m_pLiveViewController->GetPreview()->IsOpenSound()
+                          : m_pPlayback->pDisplay->IsOpenSound())
+        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::VoiceState);
+    else
+        m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::VoiceState);
+}
+
+void CLivePlayWindow::OnPlaybackSoundOpened(bool /*bOpened*/)
+{
+    ShowSoundState();
+    emit SignalUpdatePlaybackSoundState();
+}
+
+void CLivePlayWindow::OnPlaybackRecord(bool bRecord)
+{
+    SetRecordState(GetPreviewCamera());
+    emit signalPlaybackRecordStateChange(bRecord);
+}
+
+void CLivePlayWindow::UpdatePlaybackSpeed()
+{
+    if (m_pPlayback->IsShown())
+        m_pOverlays->pStateBar->SetPlaySpeed(m_pPlayback->pDisplay->GetPlaybackSpeed());
+}
+
+void CLivePlayWindow::onShowPlayBackStreamInfo(const QByteArray& byteAnalyzeResult)
+{
+    CLiveViewWndTitle::StreamInfo info;
+    if (!IsSequencePlaybacking() || !m_pOverlays->pTitle->isVisible() ||
+        byteAnalyzeResult.size() < int(sizeof info))
+        return;
+    std::memcpy(&info, byteAnalyzeResult.constData(), sizeof info);
+    m_pOverlays->pTitle->SetStreamInfo(&info, false, 0);
+}
+
+void CLivePlayWindow::onPlaybckInputStreamKey(const std::string& strCameraGuid, bool bNeeded)
+{
+    if (bNeeded)
+        OnUpdateLiveViewState(
+            CLiveViewEvent(Livora::CPreviewObserver::STREAM_KEY_REFUSED, strCameraGuid, {}, 0, 0));
+    else
+        RestartPlayback();
+}

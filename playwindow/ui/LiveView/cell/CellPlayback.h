@@ -1,0 +1,70 @@
+#pragma once
+// A cell's instant playback: its menu and display, which camera it plays from when, and whether it is what
+// the cell shows. A cell without instant playback has the menu alone, and nothing here does anything.
+
+#include "playwindow/common/PlaybackMenuParam.h"
+
+#include <QtCore/QSize>
+
+#include <ctime>
+#include <optional>
+#include <string>
+
+class CLiveViewPlaybackPlugin;
+class QWidget;
+
+namespace kestro {
+class ICamera;
+}
+
+namespace KestroPlayWindow {
+
+class CInstantPlaybackDisplayWnd;
+class CPlaybackMenuManager;
+
+class CCellPlayback
+{
+public:
+    struct Times
+    {
+        std::time_t tmBegin; // of what the slider offers
+        std::time_t tmEnd;
+        std::time_t tmPosition;
+    };
+
+    // Both widgets are children of the cell.
+    CCellPlayback(QWidget* pCell, const QList<PlaybackMenuParam::PlaybackActionType>& listActions,
+                  CLiveViewPlaybackPlugin* pPlugin, bool bSupported);
+    void End(); // before any other child of the cell goes: the display signals to them
+
+    CPlaybackMenuManager* const pMenu;
+    CInstantPlaybackDisplayWnd* pDisplay; // may be null
+
+    CLiveViewPlaybackPlugin* pPlugin;  // may be null
+    int iOffset = 0;                   // seconds from the reference time to the first picture: 0 or less
+    bool bStoppedForStreamKey = false; // the right key starts it again
+
+    // The camera that an owner has named; null after a start by the menu.
+    kestro::ICamera* Camera() const { return m_pCamera; }
+    void SetCamera(kestro::ICamera* pCamera);
+
+    // From the owner's plug-in, else from the clock of the previewed camera; nothing without either.
+    std::optional<Times> ChooseTimes(const kestro::ICamera* pPreviewed) const;
+    void Stop();
+    void StopForStreamKey();
+    void ForgetCamera(const std::string& strCameraGuid); // when it is that one
+
+    void SetShown(bool bShown);
+    bool IsShown() const { return m_bShown; }
+    bool Plays(const std::string& strGuid) const; // or searches it
+    bool IsSequencePlaybacking() const;
+    bool UsesDrags() const;                   // for its zoom or panoramic view
+    std::optional<QSize> PictureSize() const; // while it is shown
+
+private:
+    kestro::ICamera* m_pCamera = nullptr;
+    std::string m_strCameraGuid; // by which the camera's removal is noticed
+    bool m_bShown = false;
+};
+
+} // namespace KestroPlayWindow

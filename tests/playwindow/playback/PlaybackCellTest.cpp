@@ -1,0 +1,522 @@
+// Instant playback in a cell, from its menu entry back to the live picture.
+
+#include "playwindow/controller/LiveViewRig.h"
+#include "playwindow/controller/Playback/InstantPlaybackController.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/menu/ConvertPlaybackMenuWidget.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
+#include "playwindow/ui/Playback/SyncPlaybackController.h"
+#include "playwindow/ui/Playback/draw/RuleSearchDelegate.h"
+#include "playwindow/ui/Playback/tags/PlaybackEditTag.h"
+#include "playwindow/ui/Playback/tags/TagFileModel.h"
+#include "site/Elements.h"
+#include "site/Recordings.h"
+
+#include <Traitbook/PlaybackAbilities.h>
+#include <hubcore/hubcore.h>
+
+#include <QtCore/QTimer>
+#include <QtWidgets/QApplication>
+
+using namespace liveview;
+using namespace KestroPlayWindow;
+using namespace KestroGUIToolkit;
+using enum PlaybackMenuParam::PlaybackActionType;
+using Cell = CStreamPlayWindowWithTask;
+using Permission = Viewdex::CPermissionManager;
+
+namespace {
+
+// Ten o'clock of a day that has passed.
+const time_t TEN = QDateTime(QDate(2023, 11, 14), QTime(10, 0)).toSecsSinceEpoch();
+
+class Clock : public CLiveViewPlaybackPlugin
+{
+public:
+    time_t GetBeginTime() override { return TEN - 7200; }
+    time_t GetEndTime() override { return TEN; }
+    time_t GetCurrentTime() override { return TEN; }
+};
+
+class InStep : public QObject, public ISyncPlaybackController
+{
+public:
+    bool IsSyncPlaybacking() const override { return true; }
+    void StopSyncPlayback() override {}
+    void SetPlaybackTime(time_t tmTime) override { tmAsked = tmTime; }
+    time_t tmAsked = 0;
+};
+
+bool Noticed(const QString& strText)
+{
+    return !Titles().filter(strText).isEmpty();
+}
+
+void Drag(QWidget* pWidget, const QPoint& ptFrom, const QPoint& ptTo)
+{
+    QTest::mousePress(pWidget, Qt::LeftButton, {}, ptFrom);
+    QMouseEvent move(QEvent::MouseMove, ptTo, Qt::NoButton, Qt::LeftButton, {});
+    QApplication::sendEvent(pWidget, &move);
+    QTest::mouseRelease(pWidget, Qt::LeftButton, {}, ptTo);
+}
+
+void Wheel(QWidget* pWidget, const QPoint& pt, int iDelta)
+{
+    QWheelEvent wheel(pt, pWidget->mapToGlobal(pt), {}, {0, iDelta}, Qt::NoButton, {}, Qt::NoScrollPhase,
+                      false);
+    QApplication::sendEvent(pWidget, &wheel);
+}
+
+// A cell with every playback entry.
+class Player
+{
+public:
+    explicit Player(bool bOwnClock = true, const QSize& size = {642, 482})
+    {
+        QList<PlaybackMenuParam::PlaybackActionType> listEntries;
+        for (int i = PlaybackActionBackPlay; i <= PlaybackActionPrivacy; ++i)
+            listEntries << PlaybackMenuParam::PlaybackActionType(i);
+        pCell = new Cell({CLiveViewMenuMgr::ActionScreenshot, CLiveViewMenuMgr::ActionInstantPlayback},
+                         listEntries, &m_plugin, bOwnClock ? &m_clock : nullptr, &m_page, true, 1, false);
+        m_page.resize(size);
+        pCell->resize(size);
+        m_page.show();
+    }
+    ~Player() { delete pCell; }
+
+    CInstantPlaybackDisplayWnd* Display() const { return pCell->GetInstantPlaybackWnd(); }
+    CInstantPlaybackController* operator->() const { return Display()->Controller(); }
+    CPlaybackMenuManager* Menu() const { return pCell->findChild<CPlaybackMenuManager*>(); }
+    CLiveViewMenuMgr* LiveMenu() const { return pCell->findChild<CLiveViewMenuMgr*>(); }
+    QWidget* Child(const char* szName) const { return pCell->findChild<QWidget*>(szName); }
+    QImage Frame() const { return (*this)->GetPlaybackCamera()->LastFrame(); }
+    bool IsAbout(time_t tmTime) const { return std::abs((*this)->GetOSDTime() - tmTime) < 30; }
+
+    void Choose(PlaybackMenuParam::PlaybackActionType enType) const
+    {
+        QVERIFY2(Menu()->IsActionEnabled(enType), qPrintable(QString::number(enType)));
+        Menu()->GetAction(enType)->trigger();
+    }
+
+    bool Watch(const std::string& strGuid = "CAM-A") const
+    {
+        return pCell->StartLiveView(strGuid, 2, false) &&
+               QTest::qWaitFor([this] { return !Child("m_pLiveViewWindow")->updatesEnabled(); });
+    }
+    void AskForFiveMinutes() const { LiveMenu()->GetInstantPlaybackMenu()->actions().at(3)->trigger(); }
+    bool Replay(const std::string& strGuid = "CAM-A") const
+    {
+        if (!Watch(strGuid))
+            return false;
+        QSignalSpy firstPicture(Display(), &CInstantPlaybackDisplayWnd::SignalScaleTypeChanged);
+        AskForFiveMinutes();
+        return firstPicture.wait() && !pCell->IsLiveViewShown() &&
+               QTest::qWaitFor([this] { return !Frame().isNull(); });
+    }
+
+    QPointer<Cell> pCell;
+
+private:
+    SitePlugin m_plugin;
+    Clock m_clock;
+    QWidget m_page;
+};
+
+} // namespace
+
+class PlaybackCellTest : public QObject
+{
+    Q_OBJECT
+
+    QTemporaryDir m_folder;
+    agorant::CLocalDataManagerDelegate m_localData;
+    hubcore::CGroupManagerDeletage m_groups;
+
+private slots:
+    void init()
+    {
+        BuildSite();
+        agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
+        settings.strCaptureFolder = settings.strDownloadFolder = m_folder.path().toStdString() + "/";
+        agorant::CLocalDataManagerDelegate::SetSettings(settings);
+        InitPlayWindow(&m_groups, &m_localData);
+        Livora::InitLivora(nullptr, &m_localData);
+        for (const char* szCamera : {"CAM-A", "CAM-B"})
+            host::Recordings::Set(szCamera,
+                                  {{TEN - 7200, TEN - 3600}, {TEN - 3000, TEN, host::RecordedOnMotion}});
+    }
+
+    void cleanup()
+    {
+        Livora::UninitLivora();
+        UninitPlayWindow();
+    }
+
+    void PlaysTheLastMinutesAndReturns()
+    {
+        Player player;
+        QSignalSpy results(player.pCell, &Cell::signalPlaybackResult);
+        QVERIFY(player.Replay());
+        QVERIFY(player.IsAbout(TEN - 300));
+        QCOMPARE(results, (QList<QVariantList>{{true}}));
+        QVERIFY(player.Child("m_pLiveViewWindow")->isHidden());
+        QCOMPARE(player.Child("m_pToolBar")->geometry(), QRect(1, 433, 640, 48));
+        QVERIFY(player.Menu()->IsActionVisible(PlaybackActionPause));
+        QVERIFY(!player.Menu()->IsActionVisible(PlaybackActionPlay));
+
+        auto* pSlider = player.pCell->findChild<CMultiTimeSlider*>();
+        emit pSlider->SignalMouseClick(TEN - 120);
+        QVERIFY(player.IsAbout(TEN - 120));
+        const auto* pSpeed = player.pCell->findChild<QLabel*>("m_pLabPlaybackSpeed");
+        QCOMPARE(pSpeed->text(), "1x");
+        player.Choose(PlaybackActionFastForward);
+        QTRY_COMPARE(pSpeed->text(), "2x");
+
+        player.Choose(PlaybackActionSwitchToLiveView);
+        QVERIFY(player.pCell->IsLiveViewShown() && player.pCell->IsPreviewing() && !player->IsPlaybacking());
+        QCOMPARE(player.Child("m_pToolBar")->height(), 24);
+        QVERIFY(!pSpeed->isVisible());
+        for (const auto enType :
+             {CLiveViewMenuMgr::ActionScreenshot, CLiveViewMenuMgr::ActionInstantPlayback})
+            QVERIFY(player.LiveMenu()->GetAction(enType)->isVisible());
+    }
+
+    void GoesByTheDeviceClockWithoutAPlugin()
+    {
+        Site().SetAnswer("DeviceClock", std::to_string(TEN));
+        Player player(false);
+        QVERIFY(player.Replay());
+        QVERIFY(player.IsAbout(TEN - 300));
+    }
+
+    void BeginsAnewAfterItsEnd()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        player.Display()->SetPlaybackTime(QDateTime::fromSecsSinceEpoch(TEN - 1));
+        QTRY_VERIFY(Noticed("PlaybackCompleted"));
+        QVERIFY(!player.pCell->IsLiveViewShown());
+        player.Choose(PlaybackActionPlay);
+        QVERIFY(player.IsAbout(TEN - 7200));
+    }
+
+    void OnlyOneCellPlaysBackwards()
+    {
+        Player first, second;
+        QVERIFY(first.Replay() && second.Replay("CAM-B"));
+        first.Choose(PlaybackActionBackPlay);
+        QVERIFY(first->IsReversePlaybacking() && first.IsAbout(TEN - 300));
+        second.Choose(PlaybackActionBackPlay);
+        QVERIFY(Noticed("NoMoreCameraCanBeAllowedForReversePlayback") && !second->IsReversePlaybacking());
+        first.Choose(PlaybackActionStop);
+        second.Choose(PlaybackActionBackPlay);
+        QVERIFY(second->IsReversePlaybacking());
+    }
+
+    void AFailedStartLeavesTheLiveView_data()
+    {
+        QTest::addColumn<QString>("fault");
+        for (const char* szFault :
+             {"no recordings", "no right", "SearchRecordFiles", "StartSequencePlayback"})
+            QTest::newRow(szFault) << szFault;
+    }
+
+    void AFailedStartLeavesTheLiveView()
+    {
+        QFETCH(QString, fault);
+        Player player;
+        QVERIFY(player.Watch());
+        if (fault == "no recordings")
+            host::Recordings::Set("CAM-A", {});
+        else if (fault == "no right")
+            Site().Forbid(Permission::CameraResource, Permission::Playback, "CAM-A");
+        else
+            Site().Refuse(fault.toStdString(), "CAM-A", 50, 7);
+        QSignalSpy results(player.pCell, &Cell::signalPlaybackResult);
+        player.AskForFiveMinutes();
+        QTRY_VERIFY(results.contains({false}));
+        QVERIFY(!results.contains({true}));
+        QVERIFY(player.pCell->IsLiveViewShown() && player.pCell->IsPreviewing());
+        QCOMPARE(player.Child("m_pToolBar")->height(), 24);
+    }
+
+    void ALateReportDoesNotBringItBack()
+    {
+        Player player;
+        QVERIFY(player.Watch());
+        const QObject during;
+        connect(player.operator->(), &CInstantPlaybackController::SignalPlayStateChanged, &during, [&] {
+            if (player->IsPlaybacking() && player.pCell->IsLiveViewShown())
+                player.pCell->GotoLiveView(true);
+        });
+        QSignalSpy stopped(player.Display(), &CInstantPlaybackDisplayWnd::SignalPlaybackStopped);
+        player.AskForFiveMinutes();
+        QVERIFY(stopped.wait());
+        QVERIFY(player.pCell->IsLiveViewShown());
+    }
+
+    void ZoomsByDragAndWheel()
+    {
+        Player player(true, {402, 302});
+        QVERIFY(player.Replay());
+        QWidget* pDisplay = player.Display();
+        auto* pZoom = player.Display()->GetDrawDelegate(CAbstractDrawDelegate::DigitalZoom);
+        QString strRegion;
+        connect(static_cast<CMouseDrawDelegate*>(pZoom), &CMouseDrawDelegate::SignalDigitalZoomRegion, this,
+                [&](float fLeft, float fTop, float fRight, float fBottom) {
+                    strRegion = QString::asprintf("%g %g %g %g", fLeft, fTop, fRight, fBottom);
+                });
+        player.Choose(PlaybackActionPause);
+        player.Choose(PlaybackActionDigitalZoom);
+        QCOMPARE(player.Menu()->GetAction(PlaybackActionDigitalZoom)->text(), "CloseDigitalZoom");
+
+        const QImage whole = player.Frame();
+        Drag(pDisplay, {100, 75}, {300, 225});
+        QCOMPARE(strRegion, "0.25 0.25 0.75 0.75");
+        QTRY_VERIFY(player.Frame() != whole);
+        Drag(pDisplay, {100, 75}, {300, 225});
+        QCOMPARE(strRegion, "0.375 0.375 0.625 0.625");
+        Drag(pDisplay, {300, 75}, {100, 225});
+        QCOMPARE(strRegion, "-1 -1 -1 -1");
+        Wheel(pDisplay, {200, 150}, -120);
+        Drag(pDisplay, {100, 75}, {132, 175});
+        QCOMPARE(strRegion, "-1 -1 -1 -1");
+        Wheel(pDisplay, {200, 150}, 120);
+        QCOMPARE(strRegion, "0.01 0.01 0.99 0.99");
+        Drag(pDisplay, {300, 75}, {100, 225});
+        Drag(pDisplay, {100, 75}, {133, 175});
+        QCOMPARE(strRegion, "0.25 0.25 0.3325 0.583333");
+
+        player.Choose(PlaybackActionDigitalZoom);
+        QCOMPARE(strRegion, "-1 -1 -1 -1");
+        QCOMPARE(player.Menu()->GetAction(PlaybackActionDigitalZoom)->text(), "OpenDigitalZoom");
+        pZoom->disconnect(this);
+    }
+
+    void DragsASearchRule()
+    {
+        Player player(true, {402, 302});
+        QVERIFY(player.Replay());
+        CInstantPlaybackDisplayWnd* pDisplay = player.Display();
+        auto* pRule = pDisplay->findChild<CRuleSearchDelegate*>();
+        pDisplay->StartDrawDelegate(CAbstractDrawDelegate::RuleSearch);
+        QTRY_COMPARE(player.Frame().pixelColor(100, 150), QColor(0, 255, 0));
+        Drag(pDisplay, {200, 150}, {10, 150}); // stops at the edge in its shape
+        QCOMPARE(pRule->GetRulePolygon().boundingRect(), QRectF(0, 0.25, 0.5, 0.5));
+        Drag(pDisplay, {198, 223}, {500, 270});
+        QCOMPARE(pRule->GetRulePolygon().at(2), QPointF(1, 0.9));
+        QTRY_COMPARE(player.Frame().pixelColor(100, 75), QColor(0, 255, 0));
+
+        pRule->SetRuleType(CRuleSearchDelegate::Line);
+        pDisplay->StartDrawDelegate(CAbstractDrawDelegate::RuleSearch);
+        Drag(pDisplay, {340, 255}, {300, 255}); // in line with it, but beyond its end
+        Drag(pDisplay, {200, 152}, {240, 152});
+        QCOMPARE(pRule->GetRulePolygon().first(), QPointF(0.35, 0.25));
+    }
+
+    void KeepsTags()
+    {
+        host::Recordings::AddTag("CAM-A", TEN - 2000, "<b>first");
+        host::Recordings::AddTag("CAM-A", TEN - 1000, "second");
+        Player player;
+        QSignalSpy found(player.operator->(), &CInstantPlaybackController::SignalSearchLabelFileComplete);
+        QVERIFY(player.Replay());
+        QTRY_VERIFY(!found.isEmpty());
+        player.Choose(PlaybackActionAddDefaultTag);
+        QCOMPARE(Titles().filter("Gate TagAdded").size(), 1);
+
+        const auto TypeName = [](const QString& strName) {
+            QTimer::singleShot(0, [strName] {
+                auto* pDialog = qobject_cast<CTagEditDialog*>(QApplication::activeModalWidget());
+                pDialog->SetInputText(strName);
+                pDialog->GetConfirmButton()->click();
+            });
+        };
+        TypeName("van");
+        player.Choose(PlaybackActionAddCustomTag);
+        QVERIFY(player->IsPlayingNormally());
+
+        player.Choose(PlaybackActionEditTag);
+        auto* pPopup = player.pCell->findChild<CPlaybackEditTag*>();
+        QCOMPARE(pPopup->windowTitle(), "EditTag(Gate)");
+        auto* pView = pPopup->findChild<CTableView*>();
+        const QAbstractItemModel* pModel = pView->model();
+        const auto Click = [&](int iRow, int iColumn) {
+            emit pView->SignalClicked(pModel->index(iRow, iColumn), RoleIcon1);
+        };
+        QCOMPARE(pModel->rowCount(), 4);
+        Click(0, 4);
+        QTRY_COMPARE(pModel->index(0, 0).data(), "1");
+        TypeName("renamed");
+        Click(0, 3);
+        QCOMPARE(pModel->index(0, 1).data(), "renamed");
+        QCOMPARE(host::Recordings::Tags("CAM-A").front().strName, "renamed");
+        Click(0, 5);
+        QVERIFY(player.IsAbout(TEN - 1000));
+
+        player.pCell->GotoLiveView(true);
+        QVERIFY(pPopup->isHidden());
+        QVERIFY(player.Replay());
+        QTRY_COMPARE(found.size(), 2);
+        QCOMPARE(pModel->rowCount(), 3);
+    }
+
+    void ARefusedRightKeepsTheMask()
+    {
+        host::Camera camera;
+        camera.strGuid = "CAM-M";
+        camera.strAreaId = "area";
+        camera.strDeviceGuid = "device";
+        camera.iChannel = 3;
+        camera.privacyMask = {0.1, 0.1, 0.5, 0.5};
+        Site().AddCamera(camera);
+        host::Recordings::Set("CAM-M", {{TEN - 7200, TEN}});
+        Player player;
+        QVERIFY(player.Replay("CAM-M"));
+        player.Choose(PlaybackActionPrivacy);
+        QVERIFY(!player.Menu()->GetPrivacyState());
+        player.Choose(PlaybackActionPrivacy);
+        Site().Forbid(Permission::CameraResource, Permission::UnmaskedPlayback, "CAM-M");
+        player.Choose(PlaybackActionPrivacy);
+        QVERIFY(player.Menu()->GetPrivacyState());
+    }
+
+    void RestartsWithTheRightStreamKey()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        player.pCell->onPlaybckInputStreamKey("CAM-A", true);
+        QVERIFY(!player.pCell->IsStreamKeyWindowHidden() && !player->IsPlaybacking());
+        player.pCell->OnStreamKeyCorrect();
+        QTRY_VERIFY(player->IsSequencePlaybacking() && player.pCell->IsStreamKeyWindowHidden());
+        QVERIFY(player.IsAbout(TEN - 300));
+    }
+
+    void LeavesTheJumpToThoseInStep()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        InStep inStep;
+        player.Display()->SetSyncPlaybackController(&inStep);
+        player.Display()->SetPlaybackTime(QDateTime::fromSecsSinceEpoch(TEN - 900));
+        QCOMPARE(inStep.tmAsked, TEN - 900);
+        QVERIFY(player.IsAbout(TEN - 300));
+    }
+
+    void ShowsTheLevelOfAMicrophone()
+    {
+        host::Elements::Instance().Add(host::AudioInput{"MIC", "Microphone", "CAM-A"});
+        kestro::IElement* pMicrophone = host::Elements::Instance().Find("MIC").get();
+        Player player;
+        TimeSpan span{QDateTime::fromSecsSinceEpoch(TEN - 60), QDateTime::fromSecsSinceEpoch(TEN)};
+        QVERIFY(!player.Display()->StartPlaybackBySpans(pMicrophone, {}, -1));
+        for (int i = 0; i < 2; ++i) // the second over the first
+            QVERIFY(player.Display()->StartPlaybackBySpans(pMicrophone, {&span}, -1));
+        QTRY_VERIFY(!player.Frame().isNull() &&
+                    player.Frame().pixelColor(630, 5) == QColor(0x19, 0x1C, 0x1F));
+        player.Choose(PlaybackActionScreenshot);
+        QVERIFY(Noticed("TheOperationIsNotSupportedByTheChannel"));
+        player.pCell->OnPlaybackElementRemoved("MIC");
+        QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
+    }
+
+    void EndsAtAnyMoment_data()
+    {
+        QTest::addColumn<QString>("moment");
+        QTest::addColumn<QString>("end");
+        for (const char* szMoment : {"search", "clip", "zoom", "dialog"})
+            for (const char* szEnd : {"left", "closed", "removed"})
+                QTest::addRow("%s in %s", szEnd, szMoment) << szMoment << szEnd;
+    }
+
+    void EndsAtAnyMoment()
+    {
+        QFETCH(QString, moment);
+        QFETCH(QString, end);
+        Player player;
+        const auto End = [&] {
+            if (end == "left") {
+                player.pCell->GotoLiveView(true);
+            } else if (end == "closed") {
+                delete player.pCell;
+            } else {
+                player.pCell->OnCameraRemoved("CAM-A");
+                Site().RemoveCamera("CAM-A");
+            }
+        };
+        if (moment == "search") {
+            player.pCell->StartInstantPlayback(Site().FindCamera("CAM-A").get(), 300);
+            End();
+        } else if (moment == "dialog") {
+            QVERIFY(player.Replay());
+            QTimer::singleShot(0, End);
+            player.Choose(PlaybackActionAddCustomTag);
+        } else {
+            QVERIFY(player.Replay());
+            player.Choose(moment == "clip" ? PlaybackActionRecording : PlaybackActionDigitalZoom);
+            const qint64 iFrame = player.Frame().cacheKey();
+            QTRY_VERIFY(player.Frame().cacheKey() != iFrame);
+            End();
+        }
+        if (!player.pCell)
+            return;
+        QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
+        QCoreApplication::processEvents();
+        player.pCell->StopLiveView();
+        QTRY_VERIFY(player.Child("m_pLiveViewWindow")->updatesEnabled());
+        QVERIFY(player.Replay("CAM-B"));
+    }
+
+    // --- the menu alone ---
+
+    void TheMenuReportsEachChoiceOnce()
+    {
+        CPlaybackMenuManager menu(nullptr);
+        menu.CreateMenu(
+            {PlaybackActionOtherCaptureModes, PlaybackActionTagControl, PlaybackActionTranscodingPlayback});
+        QVERIFY(!menu.actions().first()->isSeparator() && !menu.GetAction(PlaybackActionPlay));
+        menu.SetPrivacyState(false);
+        QVERIFY(menu.GetPrivacyState());
+
+        QStringList listChosen;
+        connect(&menu, &CPlaybackMenuManager::SignalPlaybackMenuTriggered, this,
+                [&](const PlaybackMenuParam& param) {
+                    listChosen << QString::asprintf("%d %d %d %d", param.enActionType, param.iResolution,
+                                                    param.iBitRate, param.iFrameRate);
+                });
+        for (const auto enType : {PlaybackActionAddCustomTag, PlaybackActionSendCaptureFileEmail}) {
+            menu.SetActionEnabled(enType, true);
+            menu.GetAction(enType)->trigger();
+        }
+        menu.SetActionEnabled(PlaybackActionTranscodingPlayback, true);
+        auto* pStart = menu.findChild<QPushButton*>("m_pBtnPlayback");
+        pStart->click();
+        menu.findChild<QComboBox*>("m_pComboResolution")->setCurrentText("HD1080i");
+        menu.findChild<QComboBox*>("m_pComboVideoBitrate")->setCurrentText("4096");
+        menu.findChild<QComboBox*>("m_pComboFrameRate")->setCurrentText("15");
+        pStart->click();
+        QCOMPARE(listChosen, (QStringList{"12 0 0 0", "20 0 0 0", "14 0 1 0", "14 27 25 14"}));
+    }
+
+    void OffersWhatACameraCanTranscode()
+    {
+        CConvertPlaybackMenuWidget form(nullptr);
+        form.SetResolutionAbility(
+            {{7, "A", {0, 14, 99}, 0, 0, 0, true, {19, 99, 23}}, {8, "B", {5}, 32, 64, 48, false, {}}});
+        const auto Items = [&](const char* szBox) {
+            QStringList listItems;
+            const auto* pBox = form.findChild<QComboBox*>(szBox);
+            for (int i = 0; i < pBox->count(); ++i)
+                listItems << pBox->itemText(i);
+            return listItems.join(' ');
+        };
+        QCOMPARE(Items("m_pComboVideoBitrate"), "1024 2048");
+        QCOMPARE(Items("m_pComboFrameRate"), "FullFrame 15");
+        form.findChild<QComboBox*>("m_pComboResolution")->setCurrentText("B");
+        QCOMPARE(Items("m_pComboVideoBitrate"), "");
+    }
+};
+
+TEST_MAIN(PlaybackCellTest)
+#include "PlaybackCellTest.moc"
