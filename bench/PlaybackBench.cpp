@@ -62,8 +62,8 @@ bool ReportMedian(std::vector<double> times, const char* what, int frames)
 {
     std::ranges::sort(times);
     const double median = times[times.size() / 2];
-    return tracking::Report(median <= frames * FRAME_MS, "%s to its picture: %.0f ms (at most %.0f ms)", what,
-                            median, frames * FRAME_MS) == 0;
+    const std::string text = what + std::string(" to its picture: %.0f ms (at most %.0f ms)");
+    return tracking::Report(median <= frames * FRAME_MS, text.c_str(), median, frames * FRAME_MS) == 0;
 }
 
 bool MeasureWaiting(Cell& cell)
@@ -111,10 +111,9 @@ bool MeasureLoad(const std::vector<Cell*>& all)
                 return cell->IsSequencePlaybacking() && PlayerOf(*cell).GetPlaybackSpeed() == step;
             }))
             return tracking::ReportNothing("not all nine cells play back") == 0;
-        passes &= tracking::Report(
-                      load <= allowed * live,
-                      "nine playbacks at %dx take %.2f times the CPU of nine live views (at most %.1f)",
-                      1 << step, load / live, allowed) == 0;
+        const std::string text = "nine playbacks at " + std::to_string(1 << step) +
+                                 "x take %.2f times the CPU of nine live views (at most %.1f)";
+        passes &= tracking::Report(load <= allowed * live, text.c_str(), load / live, allowed) == 0;
     }
     return passes;
 }
@@ -135,7 +134,8 @@ int main(int argc, char** argv)
     RunFor(200);
     const int more = Threads() - threads;
     bool passes =
-        tracking::Report(more <= 0, "eight cells that play nothing hold %d threads (none)", more) == 0;
+        tracking::Report(more <= 0, "eight cells that play nothing hold %.0f threads (at most %.0f)", more,
+                         0) == 0;
 
     const std::vector<std::string> online = OnlineCameras();
     for (int i = 0; i < CELLS; ++i)
