@@ -2,6 +2,7 @@
 
 #include "playwindow/common/PlaybackMenu.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+#include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
 
 #include "site/Site.h"
 #include "site/picture/HeatMap.h"
@@ -84,4 +85,12 @@ void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid
             menu.SetActionVisible(need.enEntry, false);
     }
     HideMissingStreams(*menu.GetStreamTypeMenu());
+}
+
+void DropRefusedButtons(KestroPlayWindow::ToolBarAbility& ability, const std::string& strCameraGuid)
+{
+    const host::Camera camera = CameraOf(strCameraGuid);
+    ability.bFisheye &= IsFisheye(camera);
+    ability.bShieldedArea &= !camera.privacyMask.isEmpty();
+    ability.bFireSource &= host::MeasuresHeat(camera);
 }

@@ -7,10 +7,13 @@ class CLiveViewMenuMgr;
 
 namespace KestroPlayWindow {
 class IPlaybackMenu;
-}
+struct ToolBarAbility;
+} // namespace KestroPlayWindow
 
 // By its own motors, or within a picture that is larger than what is shown.
 bool CanBeSteered(const std::string& strCameraGuid);
 
 void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string& strCameraGuid);
 void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid);
+// Else the toolbar would bring them back with each new layout.
+void DropRefusedButtons(KestroPlayWindow::ToolBarAbility& ability, const std::string& strCameraGuid);

@@ -1,5 +1,6 @@
 #include "DeviceMenu.h"
 
+#include "CameraOffers.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
@@ -44,5 +45,7 @@ void SendToolBarAbility(Cell& cell)
     ability.bLightAlarm = HasFitting(cell, Fitting::WarningLight);
     ability.bAlarmOutput =
         HasFitting(cell, Fitting::Output) || ability.bAudibleWarning || ability.bLightAlarm;
+    if (const kestro::ICamera* pCamera = cell.GetPreviewCamera())
+        DropRefusedButtons(ability, pCamera->GetGuid());
     cell.findChild<KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider*>()->SetToolBarAbility(ability);
 }

@@ -8,8 +8,7 @@ PTZAbility HeadAbility(const host::Camera& camera)
     ability.struPreset.bPresent = true;
     if (!camera.bPtz) { // of what a camera doesn't tell, its users expect the usual number
         ability.struPreset.iMaxPresetNum = 0;
-        if (camera.picture != host::PictureKind::Circular) // its patrols are the client's own
-            ability.struPatrol.iMaxPatrolNum = 0;
+        ability.struPatrol.iMaxPatrolNum = 0;
         return ability;
     }
     ability.bPTZ = true;

@@ -173,9 +173,10 @@ void Orbiscope::paintEvent(QPaintEvent*)
 {
     QPainter painter(this);
     painter.fillRect(rect(), Qt::black);
+    // Only the outline: bars that lie over the view let its ground shine through.
+    painter.setPen(QColor(255, 196, 61));
     if (!m_pAlone && m_pLayout->ViewCount() > 1)
-        painter.fillRect(m_pSelected->geometry() + QMargins(Border, Border, Border, Border),
-                         QColor(255, 196, 61));
+        painter.drawRect(m_pSelected->geometry().adjusted(-Border, -Border, 0, 0));
 }
 
 // --- mouse ---

@@ -35,9 +35,12 @@ int PatternOf(const QModelIndex& miIndex)
 
 int CPTZControlWnd::PatrolCount() const
 {
-    return m_bCloud
-               ? 0
-               : m_capabilities.patrol.iMaxPatrolNum.value_or(IsFishEye() ? FISHEYE_PATROLS : USUAL_PATROLS);
+    if (m_bCloud)
+        return 0;
+    const std::optional<int>& iOfDevice = m_capabilities.patrol.iMaxPatrolNum;
+    if (IsFishEye() && iOfDevice.value_or(0) == 0) // the views' patrols need none of the device's
+        return FISHEYE_PATROLS;
+    return iOfDevice.value_or(USUAL_PATROLS);
 }
 
 void CPTZControlWnd::RequestPatrols()

@@ -350,8 +350,10 @@ void CameraViewsTest::RecordsMovesWithTheCamera()
 void CameraViewsTest::FisheyeKeepsPresetsAndRunsPatrols()
 {
     ViewRig rig;
+    rig.panel.ShowFullView(true);
     QVERIFY(rig.OpenFisheye());
     QVERIFY(rig.PanelIsFisheye());
+    QTRY_VERIFY(rig.panel.isEnabled()); // it has read its presets
     QTest::mouseClick(rig.View(2), Qt::LeftButton);
     const orbiscope::WndCtrlParam saved = rig.Position();
     emit rig.panel.SignalSetPreset(4);

@@ -103,7 +103,7 @@ ToolBarAbility ToolBarAbilityOf(const LiveViewMenuFacts& facts, const kestro::Ca
     ToolBarAbility ability;
     ability.bFisheye = ability.bShieldedArea = ability.bFireSource = bPlainCamera;
     ability.bTracking = facts.bTracking;
-    ability.bPanoramicView = camera.bSkyglass;
+    ability.bPanoramicView = camera.bSkyglass || facts.device.iDeviceKind == SkyglassDevice;
     ability.bManualThermometry = camera.bAlarmOutputControl;
     ability.bCancelAlarm = camera.bLockOperations;
     ability.bLinkAccessPoint = doors.bSiteHasDoors;
