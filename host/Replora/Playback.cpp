@@ -109,6 +109,7 @@ struct CBasePlayback::Private
             return session->Seek(tTime * 1000);
         PlaybackParam param = lastParam;
         param.tStart = tTime;
+        param.bPrivacy = false; // a stop has put the mask back
         return Start(param, false);
     }
 

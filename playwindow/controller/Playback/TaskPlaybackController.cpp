@@ -37,6 +37,7 @@ TaskPlaybackController::TaskPlaybackController(QWidget* pPlayWindow)
     connect(this, &TaskPlaybackController::signalUpdatePlayback, this,
             &TaskPlaybackController::onUpdatePlayback);
 
+    qRegisterMetaType<time_t>("time_t");
     constexpr int iTickMs = 300;
     m_pTimeBarTimer->setInterval(iTickMs);
     connect(m_pTimeBarTimer, &QTimer::timeout, this,

@@ -29,6 +29,7 @@ CBaseCameraPlaybackController::CBaseCameraPlaybackController(QObject* pParent, b
     m_pPlayback->RegisterObserver(this);
     qRegisterMetaType<CPlaybackRemoteEvent>("KestroPlayWindow::CPlaybackRemoteEvent");
     qRegisterMetaType<QMap<int, QPolygon>>("QMap<int, QPolygon>");
+    qRegisterMetaType<time_t>("time_t");
     connect(this, &Controller::SignalPlaybackEvent, this, &Controller::OnPlaybackEvent);
     connect(m_pTimer, &QTimer::timeout, this, &Controller::OnTimerout);
     connect(m_pThermometricData.get(), &CPlaybackThermometricData::SignalRealPlaybackRect, this,

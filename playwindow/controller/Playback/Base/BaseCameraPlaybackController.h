@@ -231,6 +231,7 @@ private:
     void ForgetElement();
 
     Replora::PlaybackParam ParamFrom(std::time_t tmFrom) const;
+    bool StaysUnmasked();
     bool Start(Direction direction, const Replora::PlaybackParam& param, bool bHostFlag = true);
     bool Steered(bool bDone, void (CBaseCameraPlaybackController::*pEnterState)() = nullptr);
     void KeepSound(bool bDirectionChanges);

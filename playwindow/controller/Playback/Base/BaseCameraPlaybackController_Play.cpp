@@ -40,9 +40,19 @@ Replora::PlaybackParam CBaseCameraPlaybackController::ParamFrom(std::time_t tmFr
     Replora::PlaybackParam param;
     param.tStart = tmFrom;
     param.bSync = m_bRestricted;
-    if (const IPlaybackMenu* pMenu = GetPlaybackMenuManager())
-        param.bPrivacy = !pMenu->GetPrivacyState();
     return param;
+}
+
+// A new start keeps the mask lifted only while the user still has the right to it.
+bool CBaseCameraPlaybackController::StaysUnmasked()
+{
+    const IPlaybackMenu* pMenu = GetPlaybackMenuManager();
+    if (!pMenu || pMenu->GetPrivacyState())
+        return false;
+    if (May(HasPrivacyPlaybackPermission))
+        return true;
+    ShowInMenu(&IPlaybackMenu::SetPrivacyState, true);
+    return false;
 }
 
 bool CBaseCameraPlaybackController::Start(Direction direction, const Replora::PlaybackParam& param,
@@ -88,6 +98,7 @@ bool CBaseCameraPlaybackController::StartSequencePlayback(std::time_t tmFrom, bo
     m_bPanoramicAbility = bSkyglass || CPlaybackAbilityManager::GetPanoramicAbility(AsCamera(m_pElement));
 
     Replora::PlaybackParam param = ParamFrom(tmFrom);
+    param.bPrivacy = StaysUnmasked();
     param.iStreamIndex = StreamIndexOf(m_struStreamData);
     param.bSkyglass = m_bPanoramicAbility;
     std::ranges::copy(m_struChannelData.abyPlayback, std::begin(param.abyChannel));
@@ -110,6 +121,7 @@ bool CBaseCameraPlaybackController::StartReversePlayback(std::time_t tmFrom, boo
     }
     KeepSound(IsSequencePlaybacking());
     Replora::PlaybackParam param = ParamFrom(tmFrom);
+    param.bPrivacy = StaysUnmasked();
     param.bSync = false;
     param.bConvert = bFlag;
     param.iStreamIndex = StreamIndexOf(m_struStreamData);
@@ -122,6 +134,7 @@ bool CBaseCameraPlaybackController::StartConvertPlayback(int iResolution, int iB
     if (!May(HasPlaybackPermission) || !m_pElement)
         return false;
     Replora::PlaybackParam param = ParamFrom(tmFrom);
+    param.bPrivacy = StaysUnmasked();
     param.bConvert = true;
     param.iResolution = iResolution;
     param.iBitRate = iBitRate;

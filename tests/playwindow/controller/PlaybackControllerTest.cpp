@@ -1,0 +1,416 @@
+// Playing, steering and capturing the recordings of a camera.
+
+#include "PlaybackRig.h"
+#include "playwindow/controller/Playback/Base/PlaybackThermometricData.h"
+
+#include <Avlume/VideoReader.h>
+#include <Utilon/Utilon.h>
+
+using namespace playback;
+using Controller = CInstantPlaybackController;
+using Rights = Viewdex::CPermissionManager;
+
+class PlaybackControllerTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init() { BuildRecordedSite(); }
+    void SearchesAndPlays();
+    void FailsToStart_data();
+    void FailsToStart();
+    void PlaysGivenFilesInPlaceOfASearch();
+    void OffersTheControlsOfEachState();
+    void LimitsTheSpeed_data();
+    void LimitsTheSpeed();
+    void PlaysOnlyOneCameraBackwards();
+    void KeepsSoundAndSpeed();
+    void KeepsItsClockAfterARefusedJump();
+    void WaitsForABusyPlayerButNotForEver();
+    void CompletesAndBeginsAnew();
+    void ReportsALockedLoginOnce();
+    void LiftsTheMaskOnlyWithTheRight();
+    void RestoresAState();
+    void TakesSnapshots();
+    void FinishesAClipThatIsCutShort_data();
+    void FinishesAClipThatIsCutShort();
+    void ForgetsARefusedDisplay();
+    void ReadsAbilitiesOnce();
+    void ScalesThermometryToTheWindow();
+};
+
+void PlaybackControllerTest::SearchesAndPlays()
+{
+    Player player;
+    QSignalSpy setTime(player.Get(), &Controller::SignalSetPlayTime);
+    QSignalSpy ticks(player.Get(), &Controller::SignalUpdateOSDTime);
+    player->MarkPictureRequestTime();
+    QVERIFY(player.Play());
+    QCOMPARE(Arguments("SearchRecordFiles"),
+             QString("%1,%2,1,255,255,0,,0,4294967295,0").arg(Begin).arg(End));
+    QCOMPARE(Arguments("StartSequencePlayback"), QString("%1,0,0,1").arg(Begin + 60));
+    QCOMPARE(Logs(), QStringList{"802 CAM-A"});
+    QCOMPARE(utilon::CEventUploadMgr::Events().back().values["operation_type"], "PlaybackGetPictureSucc");
+    QTRY_VERIFY(ticks.size() >= 2);
+    QCOMPARE(setTime.size(), 1);
+
+    std::time_t tBegin = 0;
+    std::time_t tEnd = 0;
+    player->GetPlaybackTime(tBegin, tEnd);
+    QVERIFY(tBegin == Begin && tEnd == End);
+    QVERIFY(!player.m_window.updatesEnabled());
+
+    player->StopPlayback();
+    QVERIFY(!player->IsEnable() && !player->GetElement() && player.m_window.updatesEnabled());
+    QTRY_COMPARE(Logs().last(), "803 CAM-A");
+    QCOMPARE(Titles(), QStringList());
+}
+
+void PlaybackControllerTest::FailsToStart_data()
+{
+    QTest::addColumn<QString>("strCause");
+    QTest::addColumn<QString>("strNotice");
+    QTest::newRow("search refused") << "SearchRecordFiles"
+                                    << "";
+    QTest::newRow("search failed") << "SearchAnswer"
+                                   << "Gate|SearchingTheFileFailed";
+    QTest::newRow("start refused") << "StartSequencePlayback"
+                                   << "Gate|PlaybackFailed";
+    QTest::newRow("no recordings") << "empty"
+                                   << "|Error 54-20";
+    QTest::newRow("no right") << "right"
+                              << "Gate|You have no permission";
+}
+
+void PlaybackControllerTest::FailsToStart()
+{
+    QFETCH(QString, strCause);
+    QFETCH(QString, strNotice);
+    if (strCause == "empty")
+        host::Recordings::Set("CAM-A", {});
+    Site().Forbid(Rights::CameraResource, Rights::Playback, "CAM-A", strCause == "right");
+    Site().Refuse(strCause.toStdString(), "CAM-A", 50, 7);
+    Player player;
+    int iFailures = 0;
+    // As the cell does.
+    for (const auto signal :
+         {&Controller::SignalSearchCameraFileFailed, &Controller::SignalSignalStartPlaybackFailed}) {
+        connect(player.Get(), signal, this, [&] {
+            ++iFailures;
+            player->StopPlayback();
+        });
+    }
+    player.Start();
+    QTRY_VERIFY(iFailures > 0);
+    QVERIFY(!player->IsPlaybacking());
+    QCOMPARE(Titles().size(), strNotice.isEmpty() ? 0 : 1);
+    QVERIFY2(Titles().value(0, "").startsWith(strNotice), qPrintable(Titles().value(0)));
+    QVERIFY(player.Play("CAM-B"));
+}
+
+void PlaybackControllerTest::PlaysGivenFilesInPlaceOfASearch()
+{
+    Replora::CDVRContinuousFile file(Begin, End);
+    Player player;
+    QSignalSpy searchFailed(player.Get(), &Controller::SignalSearchCameraFileFailed);
+    QSignalSpy startFailed(player.Get(), &Controller::SignalSignalStartPlaybackFailed);
+    Site().SetAnswer("SearchHeld", "1");
+    QVERIFY(player.Start());
+    QVERIFY(player.Shows(
+        [&] { return player->StartPlaybackByFiles(&player.m_window, Camera(), {&file}, Begin); }));
+    QVERIFY(searchFailed.isEmpty() && startFailed.isEmpty());
+    Controller::Files vFiles;
+    player->GetPlaybackFiles(vFiles);
+    QVERIFY(vFiles == Controller::Files{&file});
+
+    player->StopPlayback();
+    player->GetPlaybackFiles(vFiles);
+    QVERIFY(vFiles.empty());
+    QVERIFY(player->StartPlaybackByFiles(&player.m_window, Camera(), {}, Begin));
+    QCOMPARE(startFailed.size(), 1);
+}
+
+void PlaybackControllerTest::OffersTheControlsOfEachState()
+{
+    Player player;
+    QCOMPARE(player.Usable(), "");
+    QVERIFY(player.Play());
+    QCOMPARE(player.Usable(), "1 3 4 5 6 8 24");
+    QVERIFY(player->Pause(true));
+    QCOMPARE(player.Usable(), "1 2 4 24");
+    QVERIFY(!player->Fast() && !player->Frame());
+    QVERIFY(player->Pause(false) && player->Frame());
+    QCOMPARE(player.Usable(), "1 2 4 8 24");
+    QVERIFY(!player->Pause(true));
+    QVERIFY(player.Shows([&] { return player->StartReversePlayback(Begin + 200, false); }));
+    QCOMPARE(player.Usable(), "2 3 4 5 6 7");
+    QVERIFY(player.Shows([&] { return player->StartConvertPlayback(2, 0, 6, Begin + 100); }));
+    QCOMPARE(player.Usable(), "2 3 4 5 6 8 24");
+    player->CBaseCameraPlaybackController::StopPlayback();
+    QCOMPARE(player.Usable(), "1 2");
+    player->ClearPlayback();
+    QCOMPARE(player.Usable(), "");
+    QCOMPARE(Titles(), QStringList());
+}
+
+void PlaybackControllerTest::LimitsTheSpeed_data()
+{
+    QTest::addColumn<bool>("bNarrow");
+    QTest::addColumn<bool>("bCloud");
+    QTest::addColumn<int>("iSpeed");
+    QTest::addColumn<QString>("strChanges");
+    QTest::newRow("fastest") << false << false << 4 << "15=0 17=1 13=1";
+    QTest::newRow("slowest") << false << false << -4 << "15=1 17=0 13=1";
+    QTest::newRow("narrow, fastest") << true << false << 3 << "15=0 17=1 13=1";
+    QTest::newRow("narrow, normal") << true << false << 0 << "15=1 17=0 13=1";
+    QTest::newRow("cloud, between") << false << true << 1 << "";
+    QTest::newRow("cloud, fastest") << false << true << 4 << "15=0";
+}
+
+void PlaybackControllerTest::LimitsTheSpeed()
+{
+    QFETCH(bool, bNarrow);
+    QFETCH(bool, bCloud);
+    QFETCH(int, iSpeed);
+    PlaybackFacts facts;
+    facts.bPlaying = true;
+    facts.bNarrowStream = bNarrow;
+    facts.bCloudSession = bCloud;
+    facts.iSpeed = iSpeed;
+    QStringList lstChanges;
+    for (const ControlChange& change : SpeedControls(facts))
+        if (change.target == ControlChange::MapperKeys && change.vecNumbers.size() == 1)
+            lstChanges << QString("%1=%2").arg(change.vecNumbers[0]).arg(change.bValue);
+    QTEST(lstChanges.join(' '), "strChanges");
+}
+
+void PlaybackControllerTest::PlaysOnlyOneCameraBackwards()
+{
+    Player first;
+    Player second;
+    QVERIFY(first.Play() && second.Play("CAM-B"));
+    QVERIFY(first->StartReversePlayback(End, false));
+    QVERIFY(!first->StartReversePlayback(End, false));
+    QVERIFY(!second->StartReversePlayback(End, false));
+    QCOMPARE(Titles(), QStringList{"|NoMoreCameraCanBeAllowedForReversePlayback"});
+    first.Close();
+    QVERIFY(second->StartReversePlayback(End, false));
+}
+
+void PlaybackControllerTest::KeepsSoundAndSpeed()
+{
+    Player player;
+    QVERIFY(player.Play() && player->OpenSound() && player->SetVolume(1234));
+    QVERIFY(player.Shows([&] { return player->StartReversePlayback(Begin + 200, false); }));
+    QVERIFY(player.Shows([&] { return player->StartSequencePlayback(Begin + 100, true); }));
+    QVERIFY(player->IsOpenSound());
+    QCOMPARE(player->GetVolume(), 1234);
+
+    QVERIFY(player->SetPlaySpeed(2) && player->GetPlaybackCamera()->Normal());
+    QVERIFY(player->SetPlaybackTime(Begin + 400));
+    QTRY_COMPARE(player->GetPlaybackSpeed(), 2);
+}
+
+void PlaybackControllerTest::KeepsItsClockAfterARefusedJump()
+{
+    Player player;
+    QVERIFY(player.Play());
+    QSignalSpy ticks(player.Get(), &Controller::SignalUpdateOSDTime);
+    QVERIFY(!player->SetPlaybackTime(End + 100));
+    QVERIFY(ticks.wait());
+    QVERIFY(player->SetPlaybackTime(Begin + 400));
+    QVERIFY(ticks.wait());
+    QVERIFY(player->GetOSDTime() >= Begin + 400);
+}
+
+void PlaybackControllerTest::WaitsForABusyPlayerButNotForEver()
+{
+    Player player;
+    QVERIFY(player.Play());
+    Site().Refuse("Frame", "CAM-A", 54, 31, 3);
+    QVERIFY(player->Frame());
+    Site().Refuse("Frame", "CAM-A", 54, 31, -1);
+    QVERIFY(!player->Frame());
+    QCOMPARE(Titles(), QStringList{"Gate|PlaybackFailed: Error 54-31"});
+}
+
+void PlaybackControllerTest::CompletesAndBeginsAnew()
+{
+    Player player;
+    QVERIFY(player.Play("CAM-A", End - 1));
+    QTRY_COMPARE(Titles(), QStringList{"|Gate PlaybackCompleted"});
+    QCOMPARE(player.Usable(), "1 2");
+    QVERIFY(player.Shows([&] { return player->StartSequencePlayback(-1, true); }));
+    QVERIFY(player->GetOSDTime() < Begin + 60);
+
+    QSignalSpy stopped(player.Get(), &Controller::SignalPlaybackStopped);
+    Site().SetDeviceOnline("device", false);
+    QVERIFY(stopped.wait());
+    QCOMPARE(Titles().last(), "Gate|PlaybackFailed: Error 50-7");
+}
+
+void PlaybackControllerTest::ReportsALockedLoginOnce()
+{
+    Player player;
+    QSignalSpy exceptions(player.Get(), &Controller::signalPlaybackException);
+    for (const auto& [iModule, iCode] : {std::pair{50, 2206}, {50, 1}, {50, 2}, {50, 3}, {50, 1}, {62, 9}})
+        player.Tell(CPlaybackObserver::FAILED, iModule, iCode);
+    QCOMPARE(Titles().replaceInStrings("Gate|PlaybackFailed: Error ", "").join(' '), "50-2206 50-3 50-1");
+    QCOMPARE(exceptions.size(), 6);
+}
+
+void PlaybackControllerTest::LiftsTheMaskOnlyWithTheRight()
+{
+    Player player;
+    QVERIFY(player.Play());
+    player.m_menu.SetPrivacyState(false);
+    QVERIFY(player.Shows([&] { return player->StartSequencePlaybackWithPrivacy(true, Begin); }));
+    QVERIFY(player.Shows([&] { return player->StartReversePlayback(End, false); }));
+    QCOMPARE(Arguments("StartReversePlayback"), QString("%1,0,1").arg(End));
+
+    Site().Forbid(Rights::CameraResource, Rights::UnmaskedPlayback, "CAM-A");
+    QVERIFY(!player->StartSequencePlaybackWithPrivacy(true, Begin));
+    QVERIFY(player->StartSequencePlayback(Begin, true));
+    QCOMPARE(Arguments("StartSequencePlayback"), QString("%1,0,0,1").arg(Begin));
+    QVERIFY(player.m_menu.GetPrivacyState());
+}
+
+void PlaybackControllerTest::RestoresAState()
+{
+    Player player;
+    QVERIFY(player.Play("CAM-A", Begin + 400) && player->SetPlaySpeed(1) && player->OpenSound() &&
+            player->Pause(true));
+    PlaybackResumeState state;
+    player->GetPlaybackState(state);
+    player->CBaseCameraPlaybackController::StopPlayback();
+    QTRY_COMPARE(Logs().last(), "803 CAM-A");
+
+    state.bRestricted = true;
+    QVERIFY(player->RestorePlaybackState(state));
+    QTRY_VERIFY(player->IsPause() && player->IsOpenSound());
+    QCOMPARE(player->GetPlaybackSpeed(), 1);
+    QVERIFY(player->GetOSDTime() >= state.tPlay);
+    QVERIFY(player->Pause(false));
+    QCOMPARE(player.Usable(), "4 24");
+    player->SetRestrictedMode(false);
+    QCOMPARE(player.Usable(), "1 3 4 5 6 8 24");
+}
+
+void PlaybackControllerTest::TakesSnapshots()
+{
+    Rig rig;
+    Player player;
+    QVERIFY(!player->Capture(true));
+    QVERIFY(player.Play() && player->Capture(true));
+    QVERIFY(!QImage(QString::fromStdString(player->GetLastSnapshotPath())).isNull());
+    QCOMPARE(Logs().last(), "806 CAM-A");
+    QVERIFY(!Viewdex::CLocalLogManager::Instance().Logs().back().astrDetail[1].empty());
+
+    Notices().ClearNotices();
+    Site().SetAnswer("SnapshotSpace", "full");
+    QVERIFY(!player->Capture(false) && !player->Capture(true));
+    QCOMPARE(Titles(), QStringList{"|NoEnoughHDDSpace"});
+    Site().SetAnswer("SnapshotSpace", "");
+    Site().Forbid(Rights::CameraResource, Rights::Snapshot, "CAM-A");
+    QVERIFY(!player->Capture(true));
+    QCOMPARE(FilesOf(rig, "*.jpg").size(), 1);
+}
+
+void PlaybackControllerTest::FinishesAClipThatIsCutShort_data()
+{
+    QTest::addColumn<QString>("strEnd");
+    for (const char* szEnd : {"stopped", "left", "closed", "disk full"})
+        QTest::newRow(szEnd) << szEnd;
+}
+
+void PlaybackControllerTest::FinishesAClipThatIsCutShort()
+{
+    QFETCH(QString, strEnd);
+    Rig rig;
+    Player player;
+    QVERIFY(player.Play() && player->StartClips());
+    QVERIFY(!player->StartClips());
+    const std::time_t tClip = player->GetOSDTime();
+    QTRY_VERIFY(player->GetOSDTime() > tClip + 1);
+    if (strEnd == "stopped")
+        player->StopClips();
+    else if (strEnd == "left")
+        player->StopPlayback();
+    else if (strEnd == "closed")
+        player.Close();
+    else
+        Site().SetAnswer("RecordSpace", "full");
+    QTRY_COMPARE(Logs().mid(1, 2), QStringList({"807 CAM-A", "808 CAM-A"}));
+    QCOMPARE(FilesOf(rig, "*.mp4").size(), 1);
+    Avlume::VideoReader reader;
+    QVERIFY(reader.Open(Notices().Notices().back().strPath.toStdString()));
+}
+
+void PlaybackControllerTest::ForgetsARefusedDisplay()
+{
+    QWidget other;
+    Player player;
+    QVERIFY(player.Play());
+    Site().Refuse("DisplayOnAnotherWindow", "CAM-A", 50, 23, 2);
+    QVERIFY(!player->DisplayOnAnotherWindow(1, &other));
+    QVERIFY(!player->DisplayOnAnotherWindow(1, &other));
+    QVERIFY(player->DisplayOnAnotherWindow(1, &other) && !other.updatesEnabled());
+    player->StopPlayback();
+    QVERIFY(other.updatesEnabled());
+}
+
+void PlaybackControllerTest::ReadsAbilitiesOnce()
+{
+    host::Camera fisheye;
+    Site().GetCamera("CAM-A", fisheye);
+    fisheye.strGuid = "CAM-F";
+    fisheye.iChannel = 3;
+    fisheye.picture = host::PictureKind::Circular;
+    Site().AddCamera(fisheye);
+
+    CPlaybackAbility ability;
+    Site().SetDeviceOnline("device", false);
+    ability.InitCameraAbility(Camera("CAM-F"), nullptr);
+    QVERIFY(!ability.IsSupportTag());
+    Site().SetDeviceOnline("device", true);
+    ability.InitCameraAbility(Camera("CAM-F"), nullptr);
+    ability.InitCameraAbility(Camera(), nullptr);
+    QVERIFY(ability.IsSupportTag() && ability.IsSupportReversePlayback() && ability.IsSupportFishEye());
+    QVERIFY(ability.GetFishEyeMountType() != -1);
+
+    ability.ResetAbility();
+    ability.InitCameraAbility(Camera(), nullptr);
+    QVERIFY(ability.IsSupportTag() && !ability.IsSupportFishEye());
+    QVERIFY(ability.CheckListedDeviceType(2102) && !ability.CheckListedDeviceType(2103));
+}
+
+void PlaybackControllerTest::ScalesThermometryToTheWindow()
+{
+    Avlume::ThermometryBlock block;
+    Avlume::ThermometryRule& rule = block.struRules[5];
+    rule.iType = Avlume::THERMOMETRY_POINT;
+    rule.fAverage = 36.46F;
+    rule.iPointCount = 1;
+    rule.struPoints[0] = {500, 1000};
+    const auto* pBytes = reinterpret_cast<const unsigned char*>(&block);
+
+    Player player;
+    CPlaybackThermometricData& data = *player->GetThermometricData();
+    data.SetPictureSize(400, 300);
+    unsigned uWidth = 0;
+    unsigned uHeight = 0;
+    QVERIFY(player.Play() && player->GetPictureSize(uWidth, uHeight));
+    data.ParseAdditionData(pBytes, sizeof(block));
+    QCOMPARE(data.GetRuleTemperature(5).fCurrentTemperature, 36.5F);
+    QVERIFY(data.GetRuleTemperature(21).bInvalid);
+
+    data.ParseAdditionData(pBytes, 10);
+    data.ParseAdditionData(pBytes, 0);
+    QVERIFY(data.GetRuleTemperature(5).bInvalid);
+    QMap<int, QPolygon> mapRects;
+    player->GetRealRects(mapRects);
+    QCOMPARE(mapRects.value(5), QPolygon(QVector<QPoint>{{200, 300}}));
+}
+
+TEST_MAIN(PlaybackControllerTest)
+#include "PlaybackControllerTest.moc"
