@@ -6,6 +6,7 @@
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
 #include "site/DemoSite.h"
+#include "site/Fittings.h"
 #include "site/Site.h"
 #include "support/TestMain.h"
 
@@ -115,6 +116,26 @@ private slots:
         host::Site::Instance().SetDeviceOnline("dev-gate", true);
         QTRY_VERIFY_WITH_TIMEOUT(At(0)->IsPreviewing() && Message(0).isEmpty(), 10000);
         QVERIFY(Icon("Main gate") == vPlaying);
+    }
+
+    void offersWhatTheDeviceHasFitted()
+    {
+        const auto hasAlarmButton = [this] {
+            return std::ranges::any_of(At(0)->findChildren<QAbstractButton*>(), [](const QWidget* pButton) {
+                return pButton->toolTip() == "Alarm outputs" && !pButton->isHidden();
+            });
+        };
+        DropCamera("Loading dock", 0);
+        QTRY_VERIFY(hasAlarmButton());
+        DropCamera("Main gate", 0);
+        QTRY_VERIFY(!hasAlarmButton());
+
+        const auto* pEntries = At(0)->findChild<CLiveViewMenuMgr*>();
+        emit pEntries->GetMainMenu()->aboutToShow();
+        const QMenu* pDevice = pEntries->GetMainMenu()->actions().last()->menu();
+        QCOMPARE(pDevice->title(), "Device");
+        pDevice->actions().first()->trigger();
+        QVERIFY(host::Fittings::Instance().IsOn("lock-gate"));
     }
 
     void offersWhatTheCameraCanDo()

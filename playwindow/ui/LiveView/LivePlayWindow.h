@@ -114,6 +114,7 @@ public:
     void SetElectricLock(bool bOpen);
     void SetAlarmLampState(bool bOn);
     bool GetOtherStatus(long lUserID, EnumOtherStatus enumStatus, bool& bStatus) const;
+    static bool IsStateBarAlarm(kestro::Alarm::AlarmType enumAlarmType);
     KestroPlayWindow::ToolBarAbility GetToolBarAbility() const; // for an owner who wants the extended buttons
 
     void CreateMenus(); // only the first call does

@@ -96,6 +96,11 @@ bool CLivePlayWindow::GetOtherStatus(long lUserID, EnumOtherStatus enumStatus, b
     return CCellDoors::GetOtherStatus(static_cast<int>(lUserID), enumStatus, bStatus);
 }
 
+bool CLivePlayWindow::IsStateBarAlarm(kestro::Alarm::AlarmType enumAlarmType)
+{
+    return CStreamPlayWindowAlarmListener::IsStateBarAlarm(enumAlarmType);
+}
+
 void CLivePlayWindow::OnUpdateAlarmState(kestro::StrGUID guidAlarmChannel, std::string /*strAlarmPID*/,
                                          kestro::Alarm::AlarmType enumAlarmType, bool bStart,
                                          QString strAlarmName)

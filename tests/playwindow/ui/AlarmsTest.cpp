@@ -139,7 +139,7 @@ void AlarmsTest::PlacesExtendedButtonsFirst()
     QVERIFY(cell.Play("CAM-A"));
     bar.show();
     bar.SetToolBarAbility({});
-    QCOMPARE(Placed(toolBar), {"Screenshot"});
+    QCOMPARE(Placed(toolBar), QStringList{"Screenshot"});
     QVERIFY(cell.Entry(Menu::ActionShieldedArea)->isVisible()); // without its button too
 
     QVERIFY(cell.Play("CAM-T"));
@@ -156,7 +156,7 @@ void AlarmsTest::PlacesExtendedButtonsFirst()
     kestro::ToolbarStruct toolbar;
     toolbar.abShow[1] = toolbar.abShow[24] = false;
     cell->OnChangedCustomPlayWindowToolBar(toolbar);
-    QCOMPARE(Placed(toolBar), {"LinkToAccessControlPoint"});
+    QCOMPARE(Placed(toolBar), QStringList{"LinkToAccessControlPoint"});
 }
 
 void AlarmsTest::PopupBelongsToItsDevice()
@@ -174,7 +174,7 @@ void AlarmsTest::PopupBelongsToItsDevice()
     Popup& popup = *bar.findChild<Popup*>();
     const Model& model = *popup.findChild<Model*>();
     ClickSwitch(popup, 2);
-    QCOMPARE(Sent("SetAudioAlarmInfo"), {"start 5"});
+    QCOMPARE(Sent("SetAudioAlarmInfo"), QStringList{"start 5"});
     QCOMPARE(Switches(model), "001");
     QCOMPARE(sirens.size(), 1);
     emit bar.signalHideAudio();
@@ -187,7 +187,7 @@ void AlarmsTest::PopupBelongsToItsDevice()
     Button(bar, "AlarmOutputControl")->click();
     QCOMPARE(Switches(model), "0");
     ClickSwitch(popup, 0); // this device has no siren
-    QCOMPARE(TakeNotices(), {"Kestro_Client.d30356f5e80d41b09e21b072f68988d0.msg"});
+    QCOMPARE(TakeNotices(), QStringList{"Kestro_Client.d30356f5e80d41b09e21b072f68988d0.msg"});
     QCOMPARE(Switches(model), "0");
     bar.hide();
     QVERIFY(!popup.isVisible());
@@ -211,7 +211,7 @@ void AlarmsTest::SwitchesTheOutputThatWasClicked()
     Site().Refuse("AlarmOutputControl", "T", 3, 12);
     ClickSwitch(popup, 1);
     QTRY_COMPARE(Notices().Notices().size(), 1u);
-    QCOMPARE(TakeNotices(), {"Error 3-12"});
+    QCOMPARE(TakeNotices(), QStringList{"Error 3-12"});
     for (const auto& [iKind, iRight] : {std::pair(2, 16), {6, 0}}) {
         Site().Forbid(iKind, iRight, "T");
         ClickSwitch(popup, 1);
@@ -242,7 +242,7 @@ void AlarmsTest::SurvivesChangesDuringTheWait()
     Site().Delay("GetAlarmOutputs", "T", 20);
     Site().Refuse("AlarmOutputControl", "T", 3, 12);
     SwitchWhile([&] { delete pPopup; });
-    QCOMPARE(TakeNotices(), {});
+    QCOMPARE(TakeNotices(), QStringList{});
 }
 
 void AlarmsTest::ModelFollowsDevicesAndOutputs()

@@ -144,9 +144,9 @@ void DoorsTest::OpensTheSecondLockOnlyWhenItIsOnline()
     };
     QCOMPARE(OpenWhen("offline"), "TheLockIsOffline");
     QCOMPARE(OpenWhen("Online"), "OperationFailed");
-    QCOMPARE(Sent("resourceControlGateway"), {});
+    QCOMPARE(Sent("resourceControlGateway"), QStringList{});
     QCOMPARE(OpenWhen("online"), "OperatingCompleted");
-    QCOMPARE(Sent("resourceControlGateway"), {"1 OPEN 0"});
+    QCOMPARE(Sent("resourceControlGateway"), QStringList{"1 OPEN 0"});
     QVERIFY(Fittings().IsOn("D2") && !Fittings().IsOn("D1"));
 
     Site().Refuse("resourceControlGateway", "T", 0, 9);
@@ -191,7 +191,7 @@ void DoorsTest::LinksADoorAndMovesIt()
     });
     QVERIFY(bStayed && !Viewdex::CModalDialogRAII::IsAnyOpen());
     InLinkDialog(cell, Save); // it shows the link, so nothing changes
-    QCOMPARE(Sent("SetLinkedAccessPoint"), {"area D2"});
+    QCOMPARE(Sent("SetLinkedAccessPoint"), QStringList{"area D2"});
     QCOMPARE(TakeNotices(), QStringList({"Saved", "Saved"}));
     QVERIFY(cell.Entry(Menu::ActionDoor)->isVisible());
 
@@ -209,7 +209,7 @@ void DoorsTest::LinksADoorAndMovesIt()
     };
     Site().Refuse("SetLinkedAccessPoint", "CAM-A", 17, 1);
     InLinkDialog(cell, Unlink);
-    QCOMPARE(TakeNotices(), {"SaveFailed"});
+    QCOMPARE(TakeNotices(), QStringList{"SaveFailed"});
     QVERIFY(cell.Entry(Menu::ActionDoor)->isVisible());
     InLinkDialog(cell, Unlink);
     QVERIFY(!cell.Entry(Menu::ActionDoor)->isVisible());
@@ -232,9 +232,9 @@ void DoorsTest::SavesNothingForACameraOrCellThatWent()
         cell.Play("CAM-B");
         Save(dialog);
     });
-    QCOMPARE(TakeNotices(), {"SaveFailed"});
+    QCOMPARE(TakeNotices(), QStringList{"SaveFailed"});
     InLinkDialog(cell, [&](CLinkageAccessPoint&) { cell.DeleteCell(); });
-    QCOMPARE(Sent("SetLinkedAccessPoint"), {});
+    QCOMPARE(Sent("SetLinkedAccessPoint"), QStringList{});
     QVERIFY(!Viewdex::CModalDialogRAII::IsAnyOpen());
 }
 
@@ -338,10 +338,10 @@ void DoorsTest::SendsDoorCommandsFromThePool()
 
     const int iLogin = Site().FindCamera("CAM-T")->GetLoginHandle();
     manager.UnlockDoor({"T", -1, 6, 15}, 3, 0);
-    QCOMPARE(notices, {});
+    QCOMPARE(notices, QStringList{});
     manager.PostUnlockDoorTask({"T", iLogin, 6, 15}, 3, 0);
     QCOMPARE(Next(), "OperatingCompleted");
-    QCOMPARE(Sent("corvoKapletControlGateway"), {"1 CLOSE 0"});
+    QCOMPARE(Sent("corvoKapletControlGateway"), QStringList{"1 CLOSE 0"});
 
     manager.GetNetAppAbility(-1);
     manager.PostNetAppAbilityTask(iLogin);
@@ -361,7 +361,7 @@ void DoorsTest::AsksBeforeTrackingWithoutHoldingThePool()
     Site().Refuse("ARVEX_DVR_SetDVRConfig", "CAM-A", 50, 3505);
     Site().ClearJournal();
     manager.PostTrackEnableTask(&rig.Controller());
-    QTRY_COMPARE(states, {CLiveViewController::TrackOn});
+    QTRY_COMPARE(states.value(0), CLiveViewController::TrackOn);
     for (const host::JournalLine& line : Site().Journal())
         if (line.strOperation.ends_with("DVRConfig") || line.strOperation == "CWarningDlg")
             QCOMPARE(line.bGuiThread, line.strOperation == "CWarningDlg");

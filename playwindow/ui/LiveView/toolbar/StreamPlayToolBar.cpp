@@ -110,7 +110,7 @@ CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu,
     m_pLockOperationsAction->setMenu(m_pLockMenu);
     m_pLockMenu->installEventFilter(this);
     m_pFireInfoMenu->installEventFilter(this);
-    CreateButtons();
+    CreateLiveButtons();
     CreatePlaybackButtons();
 }
 
@@ -119,18 +119,18 @@ void CStreamPlayToolBar::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu,
 {
     m_pLiveViewMenu = pLiveViewMenu;
     m_pPlaybackMenu = pPlaybackMenu;
-    CreateButtons();
+    CreateLiveButtons();
     CreatePlaybackButtons();
 }
 
 void CStreamPlayToolBar::SetToolbarStruct(const kestro::ToolbarStruct& struToolbar)
 {
     m_struToolbar = struToolbar;
-    CreateButtons();
+    CreateLiveButtons();
     CreatePlaybackButtons();
 }
 
-void CStreamPlayToolBar::CreateButtons()
+void CStreamPlayToolBar::CreateLiveButtons()
 {
     for (size_t i = 0; i < std::size(m_struToolbar.aiItem); ++i) {
         const int iItem = m_struToolbar.aiItem[i];
@@ -413,7 +413,12 @@ void CStreamPlayToolBar::PopUpUnder(int iItem, QMenu* pMenu)
     bPopupOpen = true;
     pMenu->setWindowFlag(Qt::WindowDoesNotAcceptFocus);
     pMenu->setAttribute(Qt::WA_ShowWithoutActivating);
-    pMenu->popup(PointUnder(*pButton));
+    // At the screen's lower edge it opens upwards: under the mouse, a double click would work a lock.
+    QPoint pt = PointUnder(*pButton);
+    const int iHeight = pMenu->sizeHint().height();
+    if (pt.y() + iHeight > pButton->screen()->availableGeometry().bottom())
+        pt.ry() -= iHeight + pButton->height() + 1;
+    pMenu->popup(pt);
 }
 
 void CStreamPlayToolBar::OnShowPlaybackRelayMenu()
@@ -483,10 +488,8 @@ void CStreamPlayToolBar::onShowAlarmOutPutDialog()
 
 void CStreamPlayToolBar::CloseAlarmPopup()
 {
-    if (m_pAlarmIOControlDialog && m_pAlarmIOControlDialog->isVisible()) {
-        bPopupOpen = false;
+    if (m_pAlarmIOControlDialog)
         m_pAlarmIOControlDialog->hide();
-    }
 }
 
 void CStreamPlayToolBar::hideEvent(QHideEvent* pEvent)
@@ -499,6 +502,8 @@ void CStreamPlayToolBar::hideEvent(QHideEvent* pEvent)
 bool CStreamPlayToolBar::FilterAlarmPopup(const QEvent& event)
 {
     qCDebug(toolBarLog) << "m_pAlarmIOControlDialog event type is " << event.type();
+    if (event.type() == QEvent::Hide)
+        bPopupOpen = false; // whoever has closed it
     if (!m_pAlarmIOControlDialog->isVisible())
         return false;
     switch (event.type()) {

@@ -68,7 +68,7 @@ protected:
     void hideEvent(QHideEvent* pEvent) override;
 
 private:
-    void CreateButtons();
+    void CreateLiveButtons();
     QToolButton* CreateButton(int iItem);
     void CreateExpandModeButton();
     void PlaceFisheyeButtons(bool bExpanded);
