@@ -66,6 +66,7 @@ void TrackingPage::Close()
 {
     if (!m_pWidget)
         return;
+    m_pWatchState->Forget();
     m_pWidget->onCloseBtnClicked();
     delete m_pWidget;
     ShowMessage(m_module.GetName() + " is closed", "No camera is being followed.", "Open");

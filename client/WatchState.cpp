@@ -29,6 +29,11 @@ void WatchState::Follow(const QWidget& module)
     }
 }
 
+void WatchState::Forget()
+{
+    m_pSwitch.clear();
+}
+
 WatchState::State WatchState::Get() const
 {
     if (!m_pSwitch)

@@ -17,6 +17,7 @@ public:
     explicit WatchState(QObject* pParent);
 
     void Follow(const QWidget& module);
+    void Forget(); // before the module goes: its switch is hidden while it is being destroyed
     State Get() const;
 
 signals:
