@@ -30,6 +30,7 @@ const Right RIGHTS[] = {
     {"snapshot", Permission::Snapshot},
     {"recording", Permission::Recording},
     {"sound", Permission::Sound},
+    {"talk", Permission::TwoWayAudio},
     {"playback", Permission::Playback},
     {"clip", Permission::Clip},
     {"unmasked", Permission::UnmaskedPlayback},

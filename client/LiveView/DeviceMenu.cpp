@@ -5,6 +5,7 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
 #include "site/Fittings.h"
+#include "site/Voices.h"
 
 #include <QtWidgets/QMenu>
 
@@ -20,6 +21,12 @@ bool HasFitting(const Cell& cell, Fitting::Kind kind)
     return pCamera && !host::Fittings::Instance().Of(pCamera->GetDeviceGuid(), kind).empty();
 }
 
+bool IsListening(const Cell& cell)
+{
+    const kestro::ICamera* pCamera = cell.GetPreviewCamera();
+    return pCamera && host::Voices::IsListening(pCamera->GetDeviceGuid(), 1);
+}
+
 } // namespace
 
 void AddDeviceMenu(Cell& cell)
@@ -30,11 +37,14 @@ void AddDeviceMenu(Cell& cell)
     QAction* pLock = pEntries->GetAction(Menu::ActionElectricLock);
     QAction* pLamp = pEntries->GetAction(Menu::ActionAlarmLamp);
     pDevice->addActions({pLock, pLamp});
+    QAction* pListen = pDevice->addAction(pEntries->GetAction(Menu::ActionAudio)->icon(), QString(), &cell,
+                                          [&cell] { cell.StartTwoWayAudio(); });
     cell.SetCustomAction(pDevice->menuAction());
 
     QObject::connect(pEntries->GetMainMenu(), &QMenu::aboutToShow, pDevice, [=, &cell] {
         pLock->setEnabled(HasFitting(cell, Fitting::ElectricLock));
         pLamp->setEnabled(HasFitting(cell, Fitting::AlarmLamp));
+        pListen->setText(IsListening(cell) ? "Stop talking and listening" : "Talk and listen for noise");
     });
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// What a cell leaves to its owner of the camera's device: the submenu for its electric lock and its lamp, and
-// the toolbar's extended buttons.
+// What a cell leaves to its owner of the camera's device: the submenu for its electric lock, its lamp and
+// its audio detection, and the toolbar's extended buttons.
 
 class CStreamPlayWindowWithTask;
 

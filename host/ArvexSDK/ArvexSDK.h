@@ -5,6 +5,7 @@
 #include "ArvexSDK/Configuration.h"
 #include "ArvexSDK/Records.h"
 #include "ArvexSDK/Thermometry.h"
+#include "ArvexSDK/VoiceCom.h"
 
 // Of the calling thread; a call that succeeds leaves both.
 unsigned ARVEX_DVR_GetLastError();

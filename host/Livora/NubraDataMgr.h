@@ -1,5 +1,5 @@
 #pragma once
-// Streams of the consumer cloud. The site has no cloud: no session is ever found or connected.
+// Streams of the consumer cloud. The site's cloud carries no keys: no session is ever found or connected.
 
 #include <Fundra/Singleton.h>
 

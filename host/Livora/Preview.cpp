@@ -5,6 +5,7 @@
 #include "Viewdex/Permission.h"
 
 #include "site/Errors.h"
+#include "site/SiteCamera.h"
 #include "site/picture/PictureSize.h"
 #include "site/picture/ScenePainter.h"
 
@@ -330,7 +331,11 @@ void CBasePreview::SetDeviceIsSkyglass(bool bSkyglass)
 
 std::string CBasePreview::GetNubraSession() const
 {
-    return {};
+    host::Device device;
+    const bool bCloud = m_p->session &&
+                        host::Site::Instance().GetDevice(m_p->Camera().strDeviceGuid, device) &&
+                        device.data.iAccessMode == host::CloudAccess;
+    return bCloud ? "session-" + std::to_string(m_p->port->Number()) : std::string();
 }
 
 std::string CBasePreview::GetNubraStreamGUID() const

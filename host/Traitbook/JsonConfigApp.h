@@ -47,6 +47,8 @@ struct ManualPersonArmingTrack : Record
     float fEndY = 0;
 };
 
+struct CAudioDectionCfg;
+
 // Sounds a device's siren, or flashes its warning light, until it is stopped.
 struct WarningConfig : Record
 {
@@ -69,6 +71,10 @@ struct setLightAlarmConfig : WarningConfig
 
 struct JsonConfigApp
 {
+    static bool GetAudioDectioinCfg(CAudioDectionCfg& config, unsigned& uError, int iLogin, int iChannel);
+    static bool SetAudioDectioinCfg(const CAudioDectionCfg& config, unsigned& uError, int iLogin,
+                                    bool bEnable, int iChannel);
+
     static bool GetDetectorSilenceCap(DetectorSilenceCap& capability, int iLogin);
     // Channel -1 means all detectors of the device.
     static bool SetDetectorSilence(JsonStatus& status, const DetectorSilence& command,

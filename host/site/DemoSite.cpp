@@ -6,6 +6,7 @@
 #include "site/PtzUnit.h"
 #include "site/Scene.h"
 #include "site/Site.h"
+#include "site/SiteCamera.h"
 
 namespace host {
 
@@ -17,7 +18,7 @@ const std::vector<Area> Areas = {
     {"area-works", "Works"},
 };
 
-enum DeviceKind { Plain, Intercom = 102, DoorTerminal = 15 };
+enum DeviceKind { Plain, Cloud = 100, Intercom = 102, DoorTerminal = 15 };
 constexpr int SkyglassKind = 47;
 constexpr int ZeroChannel = 2;
 
@@ -31,12 +32,19 @@ struct DeviceLine
     bool vehicleTasks = true;
     const char* videoKey = ""; // stored with the device, so that its pictures play
     bool skyglass = false;
+    AccessMode access = DirectAccess;
+    int audioChannels = 1;
+    bool cameraTalk = false; // also with its single cameras
 };
 
 const DeviceLine Devices[] = {
     {"dev-gate", "Gate camera", "10.0.1.11"},
     {"dev-intercom", "Gate intercom", "10.0.1.12", Intercom},
-    {"dev-office", "Office recorder", "10.0.1.20"},
+    {.guid = "dev-office",
+     .name = "Office recorder",
+     .address = "10.0.1.20",
+     .audioChannels = 2,
+     .cameraTalk = true},
     {"dev-dome", "Car park dome", "10.0.2.11"},
     {.guid = "dev-ramp", .name = "Ramp camera", .address = "10.0.2.12", .vehicleTasks = false},
     {"dev-fisheye", "Car park fisheye", "10.0.2.13"},
@@ -44,7 +52,12 @@ const DeviceLine Devices[] = {
     {"dev-yard", "Yard dome", "10.0.3.11"},
     {"dev-thermal", "Dock thermal", "10.0.3.15"},
     {.guid = "dev-panorama", .name = "Yard panorama", .address = "10.0.3.14", .skyglass = true},
-    {"dev-works", "Works recorder", "10.0.3.20"},
+    {.guid = "dev-works", .name = "Works recorder", .address = "10.0.3.20", .access = PlatformAccess},
+    {.guid = "dev-hut",
+     .name = "Site hut",
+     .address = "hut.example.org",
+     .kind = Cloud,
+     .access = CloudAccess},
     {.guid = "dev-store", .name = "Warehouse camera", .address = "10.0.3.12", .videoKey = "harbour7"},
     {.guid = "dev-back", .name = "Back gate camera", .address = "10.0.3.13", .online = false},
 };
@@ -97,6 +110,7 @@ const ViewLine Views[] = {
     {"cam-fisheye", "Car park fisheye", "dev-fisheye", 1, PictureKind::Circular, "cam-park"},
     {"cam-door", "Staff door", "dev-door", 1, PictureKind::Plain, "cam-staff"},
     {"cam-thermal", "Dock thermal", "dev-thermal", 1, PictureKind::Thermal, "cam-dock"},
+    {"cam-hut", "Site hut", "dev-hut", 1, PictureKind::Plain, "cam-yard"},
     {"cam-panorama", "Yard panorama", "dev-panorama", 1, PictureKind::Wide, "cam-yard"},
 };
 
@@ -225,15 +239,17 @@ Device MakeDevice(const DeviceLine& line)
     device.data.strFirmwareVersion = "V5.2.1";
     device.data.strUserName = "operator";
     device.data.iDeviceCategory = line.kind;
+    device.data.iAccessMode = line.access;
     if (line.kind == Intercom)
         device.data.iDeviceTypeCode = 603;
     if (line.kind == DoorTerminal) {
         device.data.iDeviceTypeCode = 605;
         device.data.iDeviceClass = 6;
     }
-    device.data.iAccessMode = 0;
     device.data.iDeviceKind = line.skyglass ? SkyglassKind : 0;
-    device.data.iAudioChannelCount = 1;
+    device.data.iAudioChannelCount = line.audioChannels;
+    device.data.iIPTwoWayAudio = line.cameraTalk;
+    device.data.iVoiceChannelNo = line.cameraTalk ? line.audioChannels + 1 : 0;
     device.data.iFirstChannelNo = 1;
     device.data.strStreamKey = line.videoKey;
     return device;

@@ -158,6 +158,8 @@ kestro::CameraInfoData SiteCamera::GetCameraInfo() const
     info.strDeviceGuid = camera.strDeviceGuid;
     info.strAlarmChannelGuid = GetAlarmChannelGuid();
     info.strName = camera.strName;
+    if (GetDeviceData().iAccessMode == PlatformAccess)
+        info.strPlatform = camera.strDeviceGuid;
     info.iChannelNo = camera.iChannel;
     info.bOnline = info.bDeviceOnline = GetLoginHandle(0) != -1;
     const std::lock_guard lock(m_mutex);
@@ -167,8 +169,10 @@ kestro::CameraInfoData SiteCamera::GetCameraInfo() const
 
 kestro::CameraChannelData SiteCamera::GetChannelData() const
 {
+    const kestro::CameraDeviceData device = GetDeviceData();
     const std::lock_guard lock(m_mutex);
     kestro::CameraChannelData channel;
+    channel.bCloudAudio = device.iAccessMode == CloudAccess && device.iAudioChannelCount > 0;
     channel.iChannelType = m_camera.iChannelType;
     channel.iSdkChannelNo = m_camera.iChannel;
     channel.strStreamKey = m_strStreamKey;

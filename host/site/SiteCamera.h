@@ -8,6 +8,8 @@
 
 namespace host {
 
+enum AccessMode { DirectAccess = 0, CloudAccess = 1, PlatformAccess = 3 };
+
 class SiteCamera : public kestro::ICamera
 {
 public:

@@ -23,6 +23,8 @@ public:
         CycleStopped = 207,
         CycleResumed = 208,
         PTZOperated = 300,
+        TalkStarted = 400,
+        TalkStopped = 401,
         PlaybackStarted = 802,
         PlaybackEnded = 803,
         DownloadStarted = 804,

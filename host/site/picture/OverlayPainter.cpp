@@ -12,10 +12,10 @@ const QColor MaskColor(34, 38, 44);
 const QColor FireColor(255, 138, 60);
 const QColor RuleColor(70, 240, 130);
 
-void PaintLines(QPainter& painter, const QPointF& topLeft, const QString& strLines)
+void PaintLines(QPainter& painter, const QPointF& bottomRight, const QString& strLines)
 {
-    const QRectF room(topLeft, QSizeF(painter.device()->width(), painter.device()->height()));
-    const QRectF text = painter.boundingRect(room, Qt::AlignLeft | Qt::AlignTop, strLines);
+    const QRectF text =
+        painter.boundingRect(QRectF(QPointF(), bottomRight), Qt::AlignRight | Qt::AlignBottom, strLines);
     painter.fillRect(text.adjusted(-3, -1, 3, 1), QColor(0, 0, 0, 150));
     painter.setPen(QColor(246, 248, 250));
     painter.drawText(text, Qt::AlignLeft | Qt::AlignTop, strLines);
@@ -50,7 +50,7 @@ void PaintHeat(QPainter& painter, const Camera& camera, int iShown)
     font.setPixelSize(std::max(height / 36, 8));
     painter.setFont(font);
     if (!lines.isEmpty())
-        PaintLines(painter, frame.topRight() + QPointF(font.pixelSize(), 0), lines.join('\n'));
+        PaintLines(painter, frame.topRight() - QPointF(3, font.pixelSize() / 2.0), lines.join('\n'));
     painter.restore();
 }
 

@@ -3,6 +3,7 @@
 #include "site/Elements.h"
 #include "site/Mosaic.h"
 #include "site/PtzUnit.h"
+#include "site/Voices.h"
 #include "site/picture/Canvas.h"
 #include "site/picture/CirclePainter.h"
 #include "site/picture/FixturePainter.h"
@@ -148,8 +149,9 @@ void PaintText(QPainter& painter, const QRectF& rect, int iAlignment, const QStr
     painter.drawText(rect, iAlignment, text);
 }
 
-// Name, clock and frame number, as the camera writes them into its picture.
-void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, std::int64_t iMilliseconds)
+// Name, clock, voices and frame number, as the camera writes them into its picture.
+void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, std::int64_t iMilliseconds,
+                   const QStringList& voices)
 {
     const double margin = size.height() * 0.03;
     const QRectF rect = QRectF(QPointF(), size).adjusted(margin, margin * 0.8, -margin, -margin * 0.8);
@@ -160,6 +162,9 @@ void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, s
     painter.setFont(font);
     PaintText(painter, rect, Qt::AlignLeft | Qt::AlignTop, time.toString("yyyy-MM-dd  HH:mm:ss"));
     PaintText(painter, rect, Qt::AlignRight | Qt::AlignBottom, QString::fromStdString(camera.strName));
+    if (!voices.isEmpty())
+        PaintText(painter, rect.translated(0, font.pixelSize() * 1.5), Qt::AlignLeft | Qt::AlignTop,
+                  voices.join('\n'));
     font.setPixelSize(std::max(size.height() * 2 / 3 / lines, 8));
     painter.setFont(font);
     painter.setPen(QColor(246, 248, 250, 150));
@@ -303,7 +308,8 @@ QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds,
         return PaintMosaic(camera, iMilliseconds, size, part, overlays.bRecorded);
     }
     QPainter painter(&image);
-    PaintCaptions(painter, camera, size, iMilliseconds);
+    PaintCaptions(painter, camera, size, iMilliseconds,
+                  overlays.bRecorded ? QStringList() : Voices::Captions(camera));
     return image;
 }
 

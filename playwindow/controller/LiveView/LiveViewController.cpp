@@ -150,7 +150,8 @@ void CLiveViewController::StopLiveView()
         StopCycle();
         return;
     }
-    const kestro::ICamera* pCamera = m_pPreview->GetPreviewCamera();
+    kestro::ICamera* pCamera = m_pPreview->GetPreviewCamera();
+    EndVoiceTalk(pCamera);
     m_pPreview->StopPreview();
     m_pPreview->SetParam(nullptr);
     if (pCamera)
@@ -165,6 +166,7 @@ void CLiveViewController::RemoveCamera(const std::string& strElementId)
     if (!pCamera || pCamera->GetGuid().empty())
         return;
     if (m_pPreview->GetCameraID() == strElementId) {
+        EndVoiceTalk(pCamera);
         m_pPreview->StopPreview();
         m_pPreview->SetParam(nullptr);
     }
@@ -228,7 +230,7 @@ void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveV
         m_pPreview->IsPreview() && m_pPreview->GetCameraID() == eventLiveView.GetCameraGuid();
     switch (iType) {
     case STOPPED:
-        UpdateMenuOnPlayStopped();
+        UpdateMenuOnPlayStopped(pCamera);
         break;
     case RECORD_STARTED:
         if (pCamera && bOfLiveCamera)
@@ -264,6 +266,9 @@ void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveV
     case SOUND_CLOSED:
         if (m_pMenuMgr)
             m_pMenuMgr->SetSoundState(iType == SOUND_OPENED);
+        break;
+    case VOICE_ENDED:
+        OnVoiceStreamEnded(static_cast<unsigned>(eventLiveView.GetError().second));
         break;
     case PICTURE_SIZE_KNOWN:
         m_pStreamErrors->ClearError();

@@ -112,6 +112,21 @@ public:
     bool IsZeroChannelZoomAllowed() const;
     bool SetZeroChannelZoom(double dX, double dY, bool bZoom); // in fractions of the picture
 
+    // --- two-way audio, with the device itself or with the camera behind it ---
+    // Both stop a talk of their kind that runs. While a cloud talk ends, the controller may go.
+    bool StartVoiceTalk(bool bVoiceToDevice);
+    bool StartAnalogVoiceTalk();
+    // With a window they wait for the end of a cloud talk.
+    void StopVoiceTalk(kestro::ICamera* pCamera, const std::string& strSession, QWidget* pWnd);
+    void StopCurrentVoiceTalk(QWidget* pWnd);
+    bool IsVoiceTalking(const kestro::ICamera* pCamera, bool bVoiceToDevice) const;
+    bool IsAnyVoiceTalk() const;
+    void SetVoiceChannel(int iChannel);
+    void NotifyVoiceTalkStopped(int iKind, unsigned uCode);
+    bool SetAudioDection(bool bStop, unsigned uChannel);
+    bool IsAudioDetection() const;
+    void SetAudioDectionSwitching(bool bSwitching) { m_bAudioDectionSwitching = bSwitching; }
+
     // --- sound and the camera's device ---
     bool OpenSound();
     TrackState GetTrackEnable() const;
@@ -159,10 +174,13 @@ private:
 
     void DisableMenuAtFirst();
     void UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera);
-    void UpdateMenuOnPlayStopped();
+    void UpdateMenuOnPlayStopped(kestro::ICamera* pCamera);
     void UpdateRecordMenuState();
     bool IsTalkOfPreviewCamera(const std::string& strCameraGuid) const;
     void ShowVoiceTalkState(bool bDevice, bool bCamera, bool bChannel);
+    bool BeginVoiceTalk(kestro::ICamera& camera, bool bVoiceToDevice);
+    void EndVoiceTalk(kestro::ICamera* pCamera);
+    void OnVoiceStreamEnded(unsigned uCode);
 
     bool WriteSnapshot(const kestro::ICamera& camera);
     std::string LastSnapshotPath() const;
@@ -182,6 +200,7 @@ private:
     kestro::CameraDeviceData m_struDeviceData;
     bool m_bIsSkyglass = false;
     bool m_bManualThermometryStarted = false;
+    bool m_bAudioDectionSwitching = false;
     int m_iFallbackStreamType = -1; // already tried since the stream last ran
 
     // By camera, as it was at the start: when its file is finished, the camera may be gone.

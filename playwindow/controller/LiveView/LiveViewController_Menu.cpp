@@ -1,7 +1,6 @@
 // The controller's part in the live-view menu: it follows the stream, the camera and two-way audio.
 
 #include "playwindow/common/DeviceFacts.h"
-#include "playwindow/controller/LiveView/CameraVoiceTalk/CameraVoiceTalkController.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/controller/LiveView/LiveViewMenuRules.h"
 
@@ -66,9 +65,10 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
         return;
     MenuWhilePlaying(facts).ApplyTo(*m_pMenuMgr);
     if (pCamera) {
-        const CCameraVoiceTalkController* pTalk = CCameraVoiceTalkController::Instance();
-        m_pMenuMgr->SetAudioState(pTalk && pTalk->IsVoiceTalking(pCamera, true));
-        m_pMenuMgr->SetIPTwoWayAudioState(pTalk && pTalk->IsVoiceTalking(pCamera, false));
+        m_pMenuMgr->SetAudioState(IsVoiceTalking(pCamera, true));
+        m_pMenuMgr->SetIPTwoWayAudioState(IsVoiceTalking(pCamera, false));
+        if (IsVoiceTalking(pCamera, true) || IsVoiceTalking(pCamera, false)) // begun in another cell
+            emit SignalUpdateVoiceTalkState(true);
         m_pMenuMgr->SetCameraStatusText(tr("CameraStatus"));
     }
     m_pMenuMgr->SetManualTemperatureDisplayState(false);
@@ -80,8 +80,9 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
     UpdateRecordMenuState();
 }
 
-void CLiveViewController::UpdateMenuOnPlayStopped()
+void CLiveViewController::UpdateMenuOnPlayStopped(kestro::ICamera* pCamera)
 {
+    EndVoiceTalk(pCamera);
     if (!m_pMenuMgr)
         return;
     MenuWhenStopped().ApplyTo(*m_pMenuMgr);

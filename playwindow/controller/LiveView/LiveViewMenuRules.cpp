@@ -2,13 +2,16 @@
 
 #include "playwindow/common/DeviceFacts.h"
 
+#include <hubcore/CloudP2PManager.h>
+
 namespace KestroPlayWindow {
 
 using Menu = ILiveViewMenu;
 
 LiveViewMenuFacts::LiveViewMenuFacts(const kestro::ICamera& camera, bool bCanTrack)
     : bCamera(true), device(camera.GetDeviceData()), iChannelType(camera.GetChannelData().iChannelType),
-      iStreamKind(camera.GetStreamSettings().iStreamKind), bCloudTalk(camera.GetChannelData().bCloudAudio),
+      iStreamKind(camera.GetStreamSettings().iStreamKind),
+      bCloudTalk(hubcore::CCloudP2PManager::isZorvConnectLogin() || camera.GetChannelData().bCloudAudio),
       bTracking(bCanTrack)
 {
 }

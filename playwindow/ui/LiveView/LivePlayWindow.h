@@ -84,6 +84,12 @@ public:
     static void processPTZOpt(kestro::ICamera* pCamera, int iOption); // bit 0: ends a pattern's recording
     static bool IsPairMatched(int iErrorModule, int iErrorCode);      // the stream needs its key
 
+    // Starts the device's talk together with its audio detection, or ends both.
+    void StartTwoWayAudio(unsigned uVoiceChannel = 1);
+    bool StopAnyVoiceTalk();    // of whichever window; this one may be gone afterwards
+    bool StopCameraVoiceTalk(); // false: no camera is previewed
+    void UpdateAudioChannelCount();
+
     // Ask the owner for a page about the previewed camera.
     void ShowStreamState() { EmitWithCamera(&CLivePlayWindow::SignalShowStreamState); }
     void ShowStreamConfig() { EmitWithCamera(&CLivePlayWindow::SignalShowStreamConfig); }

@@ -4,6 +4,7 @@
 #include "playwindow/LiveViewPlugins.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
+#include "playwindow/controller/LiveView/CameraVoiceTalk/VoiceIntercom.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellDoors.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
@@ -206,6 +207,10 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
         return;
     }
 
+    if (iType == CPreviewObserver::VOICE_ENDED && eventLiveView.GetError().second == 0 &&
+        !IsLiveViewWorking())
+        m_pLiveViewController->NotifyVoiceTalkStopped(CVoiceIntercom::CloudStream, 0);
+
     // What the former camera's stream had to say comes too late; only its end still matters.
     const bool bOfPlayback =
         iType == CPreviewObserver::STREAM_KEY_REFUSED && m_pPlayback->Plays(pCamera->GetGuid());
@@ -260,6 +265,7 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
         break;
     case CPreviewObserver::TALK_ERROR:
         ShowError(Tr("Two-wayAudioError"));
+        StopCameraVoiceTalk();
         break;
     case CPreviewObserver::PTZ_EXCEPTION:
         ShowError(Tr("PTZException"));
@@ -298,6 +304,7 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
     UpdateHoverControls();
     m_pLiveViewWindow->setUpdatesEnabled(false);       // from now on the decoder draws there
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera()); // a cycle changes it by itself
+    m_pOverlays->pToolBar->SetManualThermometryVisible(m_pLiveViewController->IsSupportAlarmOutputControl());
     m_pOverlays->pToolBar->SetCancelAlarmVisible(m_pLiveViewController->IsSupportLockOperations());
     if (pCamera)
         m_pDoors->Start(*pCamera);
@@ -416,9 +423,12 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
         QString("%1 %2 %3").arg(QString::fromStdString(camera.GetDisplayName()), strWhat, strError));
     m_pLiveViewWindow->setUpdatesEnabled(true);
     ShowStreamKeyWindow(bKeyNeeded, &camera);
-    if (eventLiveView.GetType() == CPreviewObserver::STREAM_LOST)
-        onCloseFisheye();
-    if (eventLiveView.GetType() == CPreviewObserver::STREAM_LOST && m_bShowExhaustGasInfo)
+    if (eventLiveView.GetType() != CPreviewObserver::STREAM_LOST)
+        return;
+    if (IsConsumerCloud(camera.GetDeviceData()))
+        StopCameraVoiceTalk(); // it ran within the stream's session
+    onCloseFisheye();
+    if (m_bShowExhaustGasInfo)
         ShowExhaustGas(false);
 }
 

@@ -6,6 +6,7 @@
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/cell/CellPlayback.h"
+#include "playwindow/ui/LiveView/cell/CellTalk.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
@@ -42,6 +43,7 @@ void CLivePlayWindow::OnShowMenu(const QPoint& ptShow)
         return;
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     m_pLiveViewMenuMgr->UpdateStreamTypeChecked();
+    UpdateAudioChannelCount();
     ResetRemoteConfigMenu();
     m_pDoors->UpdateLinkFacts();
     UpdateMenuByDeviceType();
@@ -106,7 +108,7 @@ void CLivePlayWindow::EmitWithCamera(void (CLivePlayWindow::*pfnSignal)(std::str
 }
 
 void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType,
-                                                int iRelayTime, uint /*iVoiceChannel*/)
+                                                int iRelayTime, uint iVoiceChannel)
 {
     using Menu = CLiveViewMenuMgr;
     if (enumActionType >= Menu::ActionCycle && enumActionType <= Menu::ActionCycleTimeNext) {
@@ -179,6 +181,13 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
     case Menu::ActionCancelAlarm:
         onDetectorSilence();
         break;
+    case Menu::ActionAudio:
+        m_pLiveViewController->SetVoiceChannel(static_cast<int>(iVoiceChannel));
+        m_pLiveViewController->StartVoiceTalk(true);
+        break;
+    case Menu::ActionIPTwoWayAudio:
+        m_pLiveViewController->StartVoiceTalk(false);
+        break;
     case Menu::ActionSound:
         if (m_pLiveViewController->GetPreview()->IsOpenSound())
             CloseLiveSound();
@@ -235,6 +244,30 @@ int CLivePlayWindow::DoLiveViewAction(int iActionType)
         return m_pLiveViewController->StartRecord();
     m_pLiveViewController->StopRecord();
     return 1;
+}
+
+void CLivePlayWindow::UpdateAudioChannelCount()
+{
+    if (const kestro::ICamera* pCamera = GetPreviewCamera())
+        m_pLiveViewMenuMgr->SetAudioChannelCount(AudioChannelCount(pCamera->GetDeviceData()));
+}
+
+void CLivePlayWindow::StartTwoWayAudio(unsigned uVoiceChannel)
+{
+    SwitchTalkWithDetection(*m_pLiveViewController, uVoiceChannel, this);
+}
+
+bool CLivePlayWindow::StopAnyVoiceTalk()
+{
+    m_pLiveViewController->StopCurrentVoiceTalk(this);
+    return true;
+}
+
+bool CLivePlayWindow::StopCameraVoiceTalk()
+{
+    // Without waiting: this follows an error, after which no end is reported.
+    m_pLiveViewController->StopVoiceTalk(GetPreviewCamera(), GetNubraSession(), nullptr);
+    return GetPreviewCamera() != nullptr;
 }
 
 void CLivePlayWindow::CloseLiveSound()

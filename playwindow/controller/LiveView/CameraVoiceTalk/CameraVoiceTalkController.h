@@ -1,13 +1,21 @@
 #pragma once
-// The one place that knows which camera the operator talks with.
-// No talk can be started yet, so nobody ever does.
+// The one place that knows which camera the operator talks with. There is at most one talk in the process:
+// a new one takes the running one over or ends it. On the GUI thread.
 
-#include <KestroGUIToolkit/KestroGUIToolkit.h>
-#include <kestro/kestro.h>
+#include "playwindow/common/ElementLog.h"
+
+#include <KestroGUIToolkit/Singletons.h>
 
 #include <QtCore/QObject>
 
+#include <optional>
 #include <string>
+
+class QWidget;
+
+namespace KestroPlayWindow {
+class CVoiceIntercom;
+}
 
 using KestroGUIToolkit::CObjectSingleton;
 
@@ -16,11 +24,26 @@ class CCameraVoiceTalkController : public QObject, public CObjectSingleton<CCame
     Q_OBJECT
 
 public:
-    using QObject::QObject;
+    explicit CCameraVoiceTalkController(QObject* pParent = nullptr);
+    ~CCameraVoiceTalkController() override;
 
-    bool IsAnyVoiceTalk() const { return false; }
-    // With the device itself, or with the camera behind it.
-    bool IsVoiceTalking(const kestro::ICamera*, bool /*bVoiceToDevice*/) const { return false; }
+    // A talk is with the device itself, or with the camera behind it. Where a window is given, the end of a
+    // cloud talk is awaited in an event loop: the caller may be gone afterwards.
+    bool StartVoiceTalk(kestro::ICamera* pCamera, QWidget* pParent, const std::string& strSession,
+                        bool bVoiceToDevice);
+    // Of either kind; also calls off a start for that camera that still waits.
+    void StopVoiceTalk(kestro::ICamera* pCamera, const std::string& strSession, QWidget* pParent);
+    void StopCurrentVoiceTalk(QWidget* pParent);
+    void StopVoiceTalkByUser(kestro::UserID userID, bool bException);
+
+    bool IsVoiceTalking(const kestro::ICamera* pCamera, bool bVoiceToDevice) const;
+    bool IsAnyVoiceTalk() const;
+    bool IsAwaitingEnd() const;
+
+    // Both for the next start. The talk channel, when it is used, replaces every other.
+    void SetTalkChannel(int iChannel, bool bUse);
+    void SetVoiceChannel(int iChannel);
+    void NotifyVoiceTalkStopped(int iKind, unsigned uCode);
 
 signals:
     void SignalCameraVoiceTalkStateChanged(const std::string& strCameraGuid, bool bTalk);
@@ -28,4 +51,29 @@ signals:
     void SignalAnalogChannelVoiceTalkStateChanged(const std::string& strCameraGuid, bool bTalk);
     void SignalVoiceTalkFailed(const QString& strErrorInfo, const QString& strObjectName,
                                const QString& strUnitInfo);
+
+public slots:
+    void OnVoiceStarted(kestro::UserID userID, bool bVoiceToDevice);
+    void OnVoiceStopped(kestro::UserID userID, bool bException);
+    void OnAnalogChannelVoiceStarted(kestro::UserID userID);
+    void OnAnalogChannelVoiceStopped(kestro::UserID userID);
+
+private:
+    bool IsSameTalk(const kestro::ICamera& camera, const std::string& strSession) const;
+    bool EndTalkFor(const kestro::ICamera& camera, const std::string& strSession, QWidget* pParent);
+    bool StartIntercom(kestro::ICamera& camera, const std::string& strSession, bool bVoiceToDevice);
+    void Report(bool bVoiceToDevice, bool bTalk);
+    void ReportEnd();
+    void LogEnd();
+
+    KestroPlayWindow::CVoiceIntercom* const m_pIntercom;
+
+    // Of the talk that runs, or ran last.
+    std::string m_strCameraGuid;
+    std::optional<KestroPlayWindow::CElementLog> m_log;
+    bool m_bVoiceToDevice = false;
+
+    const kestro::ICamera* m_pWaitingCamera = nullptr; // whose start waits for the former talk's end
+    int m_iTalkChannel = -1;
+    bool m_bUseTalkChannel = false;
 };

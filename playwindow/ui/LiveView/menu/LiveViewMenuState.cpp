@@ -236,7 +236,7 @@ void CLiveViewMenuMgr::SetAudioChannelCount(unsigned uCount)
         pMenu->addAction(pChannel);
         m_listAudioChannels.append(pChannel);
     }
-    m_apActions[ActionAudio]->setMenu(uCount >= 2 ? pMenu : nullptr);
+    m_apActions[ActionAudio]->setMenu(!m_bAudioStarted && uCount >= 2 ? pMenu : nullptr);
 }
 
 void CLiveViewMenuMgr::SetRemoteConfigSubMenu(bool bSubMenu)

@@ -124,6 +124,16 @@ void CStreamPlayStateBarSupportTimeSlider::SetCancelAlarmVisible(bool bVisible)
     m_pToolBar->SetCancelAlarmVisible(bVisible);
 }
 
+void CStreamPlayStateBarSupportTimeSlider::SetManualThermometryVisible(bool bVisible)
+{
+    m_pToolBar->SetManualThermometryVisible(bVisible);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::SetManualThermometryEnabled(bool bEnabled)
+{
+    m_pToolBar->SetManualThermometryEnabled(bEnabled);
+}
+
 void CStreamPlayStateBarSupportTimeSlider::SetToolBarAbility(const ToolBarAbility& ability)
 {
     m_pToolBar->SetLiveLayoutParam({ability, ability.bAudibleWarning, ability.bLightAlarm});

@@ -59,6 +59,8 @@ public:
 
     void SetRecordVisible(bool bVisible);
     void SetCancelAlarmVisible(bool bVisible);
+    void SetManualThermometryVisible(bool bVisible);
+    void SetManualThermometryEnabled(bool bEnabled);
 
     // The camera's extended buttons, and what it has of doors and locks.
     void SetToolBarAbility(const ToolBarAbility& ability);

@@ -33,6 +33,7 @@ constexpr int PLAYBACK_ITEM = 6;
 constexpr int STREAM_ITEM = 15;
 constexpr int TRACKING_ITEM = 16;
 constexpr int FIRE_SOURCE_ITEM = 17;
+constexpr int THERMOMETRY_ITEM = 19;
 constexpr int CANCEL_ALARM_ITEM = 20;
 constexpr int LOCK_ITEM = 24;
 constexpr int ALARM_OUTPUT_ITEM = 25;
@@ -60,7 +61,7 @@ constexpr Item ITEMS[] = {
     {TRACKING_ITEM, Menu::ActionAutoTracking, 185, true, &Extended::bTracking},
     {FIRE_SOURCE_ITEM, Menu::ActionFireSourceInformation, 186, true, &Extended::bFireSource},
     {18, Menu::ActionPanoramicView, 187, true, &Extended::bPanoramicView},
-    {19, Menu::ActionManualTemperatureDisplay, 188, true, &Extended::bManualThermometry},
+    {THERMOMETRY_ITEM, Menu::ActionManualTemperatureDisplay, 188, true, &Extended::bManualThermometry},
     {CANCEL_ALARM_ITEM, Menu::ActionCancelAlarm, 189, true, &Extended::bCancelAlarm},
     {21, Menu::ActionLinkToAccessControlPoint, 190, true, &Extended::bLinkAccessPoint},
     {22, Menu::ActionShieldedArea, 191, true, &Extended::bShieldedArea},
@@ -231,6 +232,24 @@ void CStreamPlayToolBar::SetCancelAlarmVisible(bool bVisible)
     // The button follows its entry.
     if (m_pLiveViewMenu && m_iToolBarType == LIVE_TYPE && ButtonOf(CANCEL_ALARM_ITEM))
         m_pLiveViewMenu->SetActionVisible(Menu::ActionCancelAlarm, bVisible);
+}
+
+void CStreamPlayToolBar::SetManualThermometryVisible(bool bVisible)
+{
+    m_bManualThermometryVisible = bVisible;
+    if (m_pLiveViewMenu && m_iToolBarType == LIVE_TYPE && ButtonOf(THERMOMETRY_ITEM))
+        m_pLiveViewMenu->SetActionVisible(Menu::ActionManualTemperatureDisplay, bVisible);
+}
+
+void CStreamPlayToolBar::SetManualThermometryEnabled(bool bEnabled)
+{
+    QToolButton* pButton = ButtonOf(THERMOMETRY_ITEM);
+    if (!m_pLiveViewMenu || !pButton)
+        return;
+    m_pLiveViewMenu->SetActionEnabled(Menu::ActionManualTemperatureDisplay, bEnabled);
+    pButton->setIcon(QIcon(bEnabled
+                               ? ":/Kestro/Toolbar/Images/Public/Control/Toolbar/ManualThermometry_dis.svg"
+                               : ":/Kestro/Toolbar/Images/Public/Menu/ManualShow_nor.svg"));
 }
 
 void CStreamPlayToolBar::SetOpenLockVisible(bool bVisible)

@@ -34,6 +34,8 @@ public:
 
     void SetRecordActionVisible(bool bVisible);
     void SetCancelAlarmVisible(bool bVisible);
+    void SetManualThermometryVisible(bool bVisible);
+    void SetManualThermometryEnabled(bool bEnabled);
     void SetOpenLockVisible(bool bVisible);
     void SetLockButtonsVisible(bool bVisible);
     // No layout has buttons for these: they are only kept.
@@ -97,6 +99,7 @@ private:
     QList<QAction*> m_listPlacedActions;
     int m_iToolBarType = 0;
     bool m_bCancelAlarmVisible = false;
+    bool m_bManualThermometryVisible = false;
 
     struct DoorButtons
     {

@@ -1,0 +1,322 @@
+// Talking through a cell: over the device SDK, the consumer cloud and the Corvo platform.
+
+#include "CellRig.h"
+#include "playwindow/controller/LiveView/CameraVoiceTalk/CameraVoiceTalkController.h"
+#include "playwindow/controller/LiveView/CameraVoiceTalk/VoiceIntercom.h"
+#include "playwindow/controller/LiveView/DeviceCfgController.h"
+#include "site/Voices.h"
+
+using namespace liveview;
+
+class TwoWayAudioTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init();
+    void cleanup();
+    void MovesToTheCellThatAsks();
+    void ChoosesTheVoiceChannel();
+    void TellsARefusalOnce_data();
+    void TellsARefusalOnce();
+    void Ends_data();
+    void Ends();
+    void AwaitsTheEndOfACloudTalk();
+    void CallsOffAStartWhoseCellGoesMeanwhile();
+    void HandsACorvoTalkOverOnlyToItsKind();
+    void EndsACorvoTalkThatThePlatformKeeps();
+    void SwitchesDetectionWithTheTalk();
+    void TalksOnTheChannelsOwnInput();
+    void RunsPostedTasksWhileTheirControllerLives();
+};
+
+namespace {
+
+using host::Voices;
+enum AccessMode { Direct = 0, Cloud = 1, Corvo = 3 };
+
+// Its cameras are NAME-1 and NAME-2.
+void AddDevice(const std::string& strName, AccessMode mode, int iAudioChannels = 1)
+{
+    host::Device device;
+    device.strGuid = device.data.strSerialNumber = device.data.strDeviceName = strName;
+    device.data.iAccessMode = mode;
+    device.data.iAudioChannelCount = iAudioChannels;
+    device.data.iIPTwoWayAudio = device.data.iFirstChannelNo = 1;
+    device.data.iVoiceChannelNo = 5;
+    Site().AddDevice(device);
+    for (const int iChannel : {1, 2}) {
+        host::Camera camera;
+        camera.strGuid = camera.strName = strName + "-" + std::to_string(iChannel);
+        camera.strAreaId = "area";
+        camera.strDeviceGuid = strName;
+        camera.iChannel = iChannel;
+        Site().AddCamera(camera);
+    }
+}
+
+struct TalkCell : CellRig
+{
+    TalkCell() : CellRig({Menu::ActionAudio, Menu::ActionIPTwoWayAudio}, {322, 182}) {}
+
+    QAction* Device() { return Entry(Menu::ActionAudio); }
+    QAction* Camera() { return Entry(Menu::ActionIPTwoWayAudio); }
+    bool OffersStop() { return Device()->text() == "StopAudio" || Camera()->text() == "StopIPTwo-wayAudio"; }
+};
+
+QString Caption(const std::string& strGuid)
+{
+    host::Camera camera;
+    Site().GetCamera(strGuid, camera);
+    return Voices::Captions(camera).join("; ");
+}
+
+QStringList TalkLogs()
+{
+    return Logs().filter(QRegularExpression("^40"));
+}
+
+} // namespace
+
+void TwoWayAudioTest::init()
+{
+    BuildSite();
+    AddDevice("OFFICE", Direct, 2);
+    AddDevice("GATE", Direct);
+    AddDevice("HUT", Cloud);
+    AddDevice("WORKS", Corvo);
+}
+
+// Whatever a test leaves running ends with its cells.
+void TwoWayAudioTest::cleanup()
+{
+    QCOMPARE(Voices::CountTalks(), 0);
+    QVERIFY(!CCameraVoiceTalkController::Instance()->IsAnyVoiceTalk());
+    CCameraVoiceTalkController::DestroyInstance();
+}
+
+void TwoWayAudioTest::MovesToTheCellThatAsks()
+{
+    TalkCell first, second;
+    QVERIFY(first.Play("GATE-1") && second.Play("OFFICE-1"));
+    QSignalSpy icon(first->m_pLiveViewController, &CLiveViewController::SignalUpdateVoiceTalkState);
+    first.Device()->trigger();
+    QCOMPARE(Caption("GATE-1"), "Talk, channel 1");
+    QVERIFY(first.OffersStop() && !second.OffersStop() && icon.last()[0].toBool());
+
+    second.Device()->trigger();
+    QCOMPARE(Caption("GATE-1"), "");
+    QVERIFY(!first.OffersStop() && second.OffersStop() && !icon.last()[0].toBool());
+    second.Device()->trigger();
+    QVERIFY(!second.OffersStop());
+    QCOMPARE(TalkLogs(), (QStringList{"400 GATE-1", "401 GATE-1", "400 OFFICE-1", "401 OFFICE-1"}));
+}
+
+void TwoWayAudioTest::ChoosesTheVoiceChannel()
+{
+    AddDevice("ODD", Direct, 4000);
+    TalkCell cell;
+    QVERIFY(cell.Play("ODD-2"));
+    cell->UpdateAudioChannelCount();
+    QCOMPARE(cell.Device()->menu()->actions().size(), 2);
+    cell.Device()->menu()->actions().last()->trigger();
+    QCOMPARE(Caption("ODD-1"), "Talk, channel 2");
+
+    cell.Camera()->trigger();
+    QCOMPARE(Caption("ODD-2"), "Talk, channel 6");
+    QCOMPARE(Caption("ODD-1"), "");
+    QCOMPARE(cell.Device()->text(), "StartAudio");
+    QCOMPARE(cell.Camera()->text(), "StopIPTwo-wayAudio");
+}
+
+void TwoWayAudioTest::TellsARefusalOnce_data()
+{
+    QTest::addColumn<QString>("camera");
+    QTest::addColumn<QString>("operation");
+    QTest::newRow("device") << "OFFICE-1"
+                            << "ARVEX_DVR_StartVoiceCom_V30";
+    QTest::newRow("cloud") << "HUT-1"
+                           << "NubraStartVoiceTalk";
+    QTest::newRow("platform, no stream") << "WORKS-1"
+                                         << "StartGetVoiceTalkStream";
+    QTest::newRow("platform, at the last step") << "WORKS-1"
+                                                << "GetVoiceTalkCallBackHandle";
+}
+
+void TwoWayAudioTest::TellsARefusalOnce()
+{
+    QFETCH(QString, camera);
+    QFETCH(QString, operation);
+    TalkCell first, second;
+    QVERIFY(first.Play("GATE-1") && second.Play(camera.toStdString()));
+    first.Device()->trigger();
+    Site().Refuse(operation.toStdString(), {}, 50, 5);
+    second.Device()->trigger();
+    QCOMPARE(Titles().size(), 1);
+    QVERIFY2(Titles()[0].contains("FailedToEnableVoiceTalk") && Titles()[0].contains("50-5"),
+             qPrintable(Titles()[0]));
+    QVERIFY(!first.OffersStop() && !second.OffersStop());
+    QCOMPARE(Voices::CountTalks(), 0);
+}
+
+void TwoWayAudioTest::Ends_data()
+{
+    QTest::addColumn<QString>("camera");
+    QTest::addColumn<QString>("end");
+    QTest::newRow("another camera") << "OFFICE-1"
+                                    << "change";
+    QTest::newRow("talk error") << "OFFICE-1"
+                                << "error";
+    QTest::newRow("camera removed") << "WORKS-1"
+                                    << "remove";
+    QTest::newRow("cloud camera removed") << "HUT-1"
+                                          << "remove";
+    QTest::newRow("cloud stream lost") << "HUT-1"
+                                       << "lose";
+}
+
+void TwoWayAudioTest::Ends()
+{
+    QFETCH(QString, camera);
+    QFETCH(QString, end);
+    const std::string strGuid = camera.toStdString();
+    TalkCell cell;
+    QVERIFY(cell.Play(strGuid));
+    (cell.Camera()->isVisible() ? cell.Camera() : cell.Device())->trigger();
+    QVERIFY(cell.OffersStop());
+    if (end == "change")
+        QVERIFY(cell.Play("OFFICE-2"));
+    else if (end == "remove")
+        cell->OnCameraRemoved(strGuid);
+    else
+        Report(strGuid, end == "error" ? CPreviewObserver::TALK_ERROR : CPreviewObserver::STREAM_LOST, 50, 7);
+    QTRY_VERIFY(!cell.OffersStop());
+    QCOMPARE(Voices::CountTalks(), 0);
+    QCOMPARE(TalkLogs(), (QStringList{"400 " + camera, "401 " + camera}));
+}
+
+void TwoWayAudioTest::AwaitsTheEndOfACloudTalk()
+{
+    TalkCell cell;
+    QVERIFY(cell.Play("HUT-1"));
+    cell.Device()->trigger();
+    QCOMPARE(Caption("HUT-1"), "Talk, channel 1");
+
+    bool bToldMeanwhile = false;
+    connect(cell->m_pLiveViewController, &CLiveViewController::SignalUpdateLiveViewState, cell.Cell(),
+            [&](const CLiveViewEvent& event) {
+                bToldMeanwhile |= event.GetType() == CPreviewObserver::VOICE_ENDED;
+            });
+    QElapsedTimer timer;
+    timer.start();
+    cell.Device()->trigger();
+    QVERIFY(timer.elapsed() < 900); // the report ends the wait, not its limit
+    QVERIFY(!cell.OffersStop());
+    QTRY_VERIFY(bToldMeanwhile);
+}
+
+void TwoWayAudioTest::CallsOffAStartWhoseCellGoesMeanwhile()
+{
+    TalkCell first;
+    auto pSecond = std::make_unique<TalkCell>();
+    QVERIFY(first.Play("HUT-1") && pSecond->Play("GATE-1"));
+    first.Device()->trigger();
+    QMetaObject::invokeMethod(
+        this, [&] { pSecond.reset(); }, Qt::QueuedConnection);
+    QVERIFY(!(*pSecond)->m_pLiveViewController->StartVoiceTalk(true));
+    QVERIFY(!pSecond);
+    QCOMPARE(Voices::CountTalks(), 0);
+}
+
+void TwoWayAudioTest::HandsACorvoTalkOverOnlyToItsKind()
+{
+    TalkCell first, second;
+    QVERIFY(first.Play("WORKS-1") && second.Play("WORKS-2"));
+    // A platform talk counts as the same only when the last login that talked was its device's.
+    CCameraVoiceTalkController* pTalk = CCameraVoiceTalkController::Instance();
+    QVERIFY(pTalk->findChild<KestroPlayWindow::CVoiceIntercom*>()->StartVoice(
+        first->GetPreviewCamera()->GetLoginHandle(), Site().FindCamera("GATE-1").get(), {}, true, nullptr));
+    first.Device()->trigger();
+    second.Device()->trigger();
+    QVERIFY(!first.OffersStop() && second.OffersStop());
+    QCOMPARE(Site().CountCalls("CorvoStartVoiceTalk"), 1);
+
+    first.Camera()->trigger();
+    QVERIFY(!second.OffersStop() && pTalk->IsVoiceTalking(first->GetPreviewCamera(), false));
+    QCOMPARE(Site().CountCalls("CorvoStartVoiceTalk"), 2);
+    QCOMPARE(Site().CountCalls("CorvoStopVoiceTalk"), 1);
+    QCOMPARE(TalkLogs(),
+             (QStringList{"400 WORKS-1", "401 WORKS-1", "400 WORKS-2", "401 WORKS-2", "400 WORKS-1"}));
+}
+
+void TwoWayAudioTest::EndsACorvoTalkThatThePlatformKeeps()
+{
+    TalkCell cell;
+    QVERIFY(cell.Play("WORKS-1"));
+    Site().Refuse("startCaptureVoice", {}, 54, 1); // goes on without a microphone
+    cell.Device()->trigger();
+    QVERIFY(cell.OffersStop());
+
+    Site().Refuse("CorvoStopVoiceTalk", {}, 50, 7);
+    cell.Device()->trigger();
+    QVERIFY(!cell.OffersStop());
+    QCOMPARE(Site().CountCalls("stopCaptureVoice"), 1);
+    QCOMPARE(Site().CountCalls("ARVEX_DVR_StopVoiceCom"), 0);
+    QCOMPARE(Voices::CountTalks(), 0);
+}
+
+void TwoWayAudioTest::SwitchesDetectionWithTheTalk()
+{
+    TalkCell first, second;
+    QVERIFY(first.Play("GATE-1") && second.Play("OFFICE-1"));
+    first->StartTwoWayAudio();
+    QCOMPARE(Caption("GATE-1"), "Talk, channel 1; Listening");
+    second->StartTwoWayAudio();
+    QCOMPARE(Titles().filter("TheDeviceIsUnderTwo-wayAudio").size(), 1);
+    QCOMPARE(Caption("OFFICE-1"), "");
+    first->StartTwoWayAudio();
+    QCOMPARE(Caption("GATE-1"), "");
+
+    Site().Forbid(2, 9, "GATE-1");
+    first->StartTwoWayAudio();
+    QCOMPARE(Caption("GATE-1"), "");
+    QCOMPARE(Titles().size(), 2);
+}
+
+void TwoWayAudioTest::TalksOnTheChannelsOwnInput()
+{
+    Rig rig;
+    QVERIFY(rig.Play("OFFICE-2"));
+    Site().Forbid(2, 9, "OFFICE-2");
+    QVERIFY(!rig->StartAnalogVoiceTalk());
+    Site().Forbid(2, 9, "OFFICE-2", false);
+    QVERIFY(rig->StartAnalogVoiceTalk());
+    QVERIFY(rig.m_menu.m_mapOn[Menu::ActionChannelVoiceTalk]);
+    QCOMPARE(Caption("OFFICE-2"), "Talk, channel 2");
+
+    QVERIFY(rig.Play("GATE-2")); // has no audio input of its own
+    QSignalSpy errors(&rig.Controller(), &CLiveViewController::SignalShowErrorString);
+    QVERIFY(!rig->StartAnalogVoiceTalk());
+    QCOMPARE(errors.value(0), (QVariantList{"", "GATE-2", "DeviceNotSupportediDbsFCJu"}));
+}
+
+void TwoWayAudioTest::RunsPostedTasksWhileTheirControllerLives()
+{
+    auto& manager = KestroPlayWindow::CDeviceCfgManager::Instance();
+    Rig rig;
+    QVERIFY(rig.Play("OFFICE-2"));
+    manager.PostAnalogVoiceTalkTask(&rig.Controller());
+    QTRY_COMPARE(Caption("OFFICE-2"), "Talk, channel 2");
+    manager.PostIPVoiceTalkTask(&rig.Controller(), false);
+    QTRY_COMPARE(Caption("OFFICE-2"), "Talk, channel 6");
+    manager.PostVoiceTalkTask(&rig.Controller(), 1);
+    QTRY_COMPARE(Caption("OFFICE-2"), "Talk, channel 1");
+
+    manager.PostIPVoiceTalkTask(&rig.Controller(), false);
+    rig.Close();
+    QCoreApplication::processEvents();
+    QCOMPARE(Site().CountCalls("ARVEX_DVR_StartVoiceCom_V30"), 3);
+}
+
+TEST_MAIN(TwoWayAudioTest)
+#include "TwoWayAudioTest.moc"
