@@ -124,11 +124,12 @@ bool CPlayWndToolBar::IsMouseInExtendedArea() const
     return bPopupOpen || m_pExtensionMenu->isVisible();
 }
 
-// A button that its action shows or hides asks for a new layout.
+// A button that its action shows or hides asks for a new layout, but only while the bar is seen.
 bool CPlayWndToolBar::event(QEvent* pEvent)
 {
     const bool bHandled = QFrame::event(pEvent);
-    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::LayoutRequest)
+    if (pEvent->type() == QEvent::Resize || pEvent->type() == QEvent::LayoutRequest ||
+        pEvent->type() == QEvent::Show)
         LayoutAll();
     return bHandled;
 }

@@ -157,6 +157,13 @@ void AlarmsTest::PlacesExtendedButtonsFirst()
     toolbar.abShow[1] = toolbar.abShow[24] = false;
     cell->OnChangedCustomPlayWindowToolBar(toolbar);
     QCOMPARE(Placed(toolBar), QStringList{"LinkToAccessControlPoint"});
+
+    // An entry that goes while the bar is hidden leaves no gap.
+    bar.hide();
+    cell->OnChangedCustomPlayWindowToolBar({});
+    cell.Entry(Menu::ActionScreenshot)->setVisible(false);
+    bar.show();
+    QVERIFY(toolBar.width() - Button(toolBar, "LinkToAccessControlPoint")->geometry().right() < 5);
 }
 
 void AlarmsTest::PopupBelongsToItsDevice()
