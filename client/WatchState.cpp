@@ -31,6 +31,10 @@ void WatchState::Follow(const QWidget& module)
 
 void WatchState::Forget()
 {
+    if (!m_pSwitch)
+        return;
+    m_pSwitch->removeEventFilter(this);
+    m_pSwitch->disconnect(this);
     m_pSwitch.clear();
 }
 
