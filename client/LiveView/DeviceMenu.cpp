@@ -27,6 +27,27 @@ bool IsListening(const Cell& cell)
     return pCamera && host::Voices::IsListening(pCamera->GetDeviceGuid(), 1);
 }
 
+bool IsTalking(const Cell& cell)
+{
+    return cell.m_pLiveViewController->IsVoiceTalking(cell.GetPreviewCamera(), true);
+}
+
+QString ListeningText(const Cell& cell)
+{
+    if (!IsListening(cell))
+        return "Talk and listen for noise";
+    return IsTalking(cell) ? "Stop talking and listening" : "Stop listening for noise";
+}
+
+// The cell switches both over. After a talk that ended in another way, it would begin a new one.
+void SwitchListening(Cell& cell)
+{
+    if (IsListening(cell) && !IsTalking(cell))
+        cell.m_pLiveViewController->SetAudioDection(true, 1);
+    else
+        cell.StartTwoWayAudio();
+}
+
 } // namespace
 
 void AddDeviceMenu(Cell& cell)
@@ -38,13 +59,13 @@ void AddDeviceMenu(Cell& cell)
     QAction* pLamp = pEntries->GetAction(Menu::ActionAlarmLamp);
     pDevice->addActions({pLock, pLamp});
     QAction* pListen = pDevice->addAction(pEntries->GetAction(Menu::ActionAudio)->icon(), QString(), &cell,
-                                          [&cell] { cell.StartTwoWayAudio(); });
+                                          [&cell] { SwitchListening(cell); });
     cell.SetCustomAction(pDevice->menuAction());
 
     QObject::connect(pEntries->GetMainMenu(), &QMenu::aboutToShow, pDevice, [=, &cell] {
         pLock->setEnabled(HasFitting(cell, Fitting::ElectricLock));
         pLamp->setEnabled(HasFitting(cell, Fitting::AlarmLamp));
-        pListen->setText(IsListening(cell) ? "Stop talking and listening" : "Talk and listen for noise");
+        pListen->setText(ListeningText(cell));
     });
 }
 

@@ -16,7 +16,7 @@ namespace {
 constexpr int iThermometricDataLength = 8540;
 
 // On the frame thread.
-void PassThermometricData(long /*lPort*/, Avlume::AdditionDataInfo* pData, void* pUser)
+void ThermometricDataCallBack(long /*lPort*/, Avlume::AdditionDataInfo* pData, void* pUser)
 {
     if (!pData || !pData->pBuffer || !pUser || pData->iLength <= 0)
         return;
@@ -186,7 +186,8 @@ bool CLiveViewController::GetTemperatureData(Avlume::TemperatureData& data, int 
 
 bool CLiveViewController::RegisterThermometricDataFun(CThermometricSink* pSink)
 {
-    return m_pPreview->RegisterThermometricDataFun(m_pPreview->GetPlayPort(), PassThermometricData, pSink);
+    return m_pPreview->RegisterThermometricDataFun(m_pPreview->GetPlayPort(), ThermometricDataCallBack,
+                                                   pSink);
 }
 
 bool CLiveViewController::UnregisterThermometricDataFun()

@@ -21,6 +21,7 @@ private slots:
     void TellsARefusal();
     void MeasuresFivePoints();
     void DeletesPoints();
+    void ReportsADraggedFrame();
     void ForgetsWhenTheStreamEnds_data();
     void ForgetsWhenTheStreamEnds();
     void OpensNoLinkThatNobodyCouldSee();
@@ -193,6 +194,27 @@ void ThermometryScreenTest::MeasuresFivePoints()
     cell.Information()->trigger(); // ends both
     QCOMPARE(cell.Manual()->text(), "EnableManualTemperatureDisplay");
     QTRY_VERIFY(!cell.ShowsReadings());
+}
+
+void ThermometryScreenTest::ReportsADraggedFrame()
+{
+    QWidget window;
+    COnScreenPtzController onScreen(&window, nullptr);
+    onScreen.SetPictureRects({0, 0, 640, 480}, {0, 0, 640, 480});
+    onScreen.SetOperationMode(COnScreenPtzController::ManualThermometry, true, false);
+    QSignalSpy rules(&onScreen, &COnScreenPtzController::SignalManualTherData);
+    const auto dragTo = [&](const QPoint& pt) {
+        QCursor cursor;
+        onScreen.OnMousePress({100, 100}, cursor);
+        onScreen.OnMouseMove(pt, cursor, true);
+        return onScreen.OnMouseRelease(pt) ? rules.takeLast() : QVariantList();
+    };
+    QCOMPARE(dragTo({200, 200}), QVariantList()); // no shape is chosen
+    onScreen.SetManualThermometryState(COnScreenPtzController::FrameShape);
+    QCOMPARE(dragTo({100, 100}), QVariantList());
+    QCOMPARE(dragTo({109, 150}), (QVariantList{100, 100, 109, 150, 3}));
+    QCOMPARE(dragTo({108, 150}), (QVariantList{100, 100, 110, 110, 3}));
+    QCOMPARE(dragTo({20, 20}), (QVariantList{100, 100, 110, 110, 3}));
 }
 
 void ThermometryScreenTest::DeletesPoints()
