@@ -62,11 +62,13 @@ void AddDeviceMenu(Cell& cell)
                                           [&cell] { SwitchListening(cell); });
     cell.SetCustomAction(pDevice->menuAction());
 
-    QObject::connect(pEntries->GetMainMenu(), &QMenu::aboutToShow, pDevice, [=, &cell] {
+    const auto followDevice = [=, &cell] {
         pLock->setEnabled(HasFitting(cell, Fitting::ElectricLock));
         pLamp->setEnabled(HasFitting(cell, Fitting::AlarmLamp));
         pListen->setText(ListeningText(cell));
-    });
+    };
+    QObject::connect(pEntries->GetMainMenu(), &QMenu::aboutToShow, pDevice, followDevice);
+    QObject::connect(pDevice, &QMenu::aboutToShow, pDevice, followDevice); // also in the playback menu
 }
 
 void SendToolBarAbility(Cell& cell)

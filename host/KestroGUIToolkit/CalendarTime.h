@@ -1,5 +1,5 @@
 #pragma once
-// Picks a day and a time of that day. It opens on the present.
+// Picks a day and a time of that day. It begins with the present and keeps what was picked.
 
 #include <QtWidgets/QWidget>
 

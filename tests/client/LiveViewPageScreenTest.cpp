@@ -87,6 +87,23 @@ private slots:
         QTRY_VERIFY(CountColors(3) > 1000 && CountColors(1) < 100);
     }
 
+    void playsBackInTheSameCell()
+    {
+        DropCamera("Main gate", 0);
+        QTRY_VERIFY(CountColors(0) > 1000);
+        At(0)->findChild<CLiveViewMenuMgr*>()->GetInstantPlaybackMenu()->actions().at(3)->trigger();
+        QTRY_VERIFY(!At(0)->IsLiveViewShown());
+        QTRY_VERIFY2(CountColors(0) > 1000, "no recording is seen");
+
+        At(0)->SetSelected(true);
+        Choose("Lobby microphone");
+        QTRY_VERIFY(At(0)->IsSequencePlaybacking() && CountColors(0) < 1000);
+        const QPersistentModelIndex row = Find("Lobby microphone");
+        host::Site::Instance().RemoveCamera("cam-lobby"); // and its microphone
+        QVERIFY(At(0)->IsLiveViewShown() && !row.isValid());
+        QTRY_VERIFY2(CountColors(0) > 1000, "the live picture has not come back");
+    }
+
     void saysWhenACameraMayNotBeSeen()
     {
         using Permission = Viewdex::CPermissionManager;

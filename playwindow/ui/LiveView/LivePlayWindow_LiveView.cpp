@@ -491,7 +491,8 @@ void CLivePlayWindow::onNubraContinuePlay()
 
 void CLivePlayWindow::OnStreamKeyCorrect()
 {
-    if (m_pPlayback->bStoppedForStreamKey) {
+    // A live stream that waits for the key too comes first: nothing else would start it again.
+    if (m_pPlayback->bStoppedForStreamKey && (IsPreviewing() || !IsLiveViewWorking())) {
         RestartPlayback();
         return;
     }

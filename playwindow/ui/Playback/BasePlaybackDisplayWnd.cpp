@@ -129,7 +129,7 @@ void CBasePlaybackDisplayWnd::MoveView(const std::optional<SkyglassMotion::Move>
 
 bool CBasePlaybackDisplayWnd::event(QEvent* pEvent)
 {
-    if (m_panorama.IsOpen() && SkyglassMotion::IsTouch(*pEvent)) {
+    if (SkyglassMotion::IsTouch(*pEvent) && m_panorama.IsOpen()) {
         MoveView(SkyglassMotion::OfPinch(*pEvent));
         pEvent->accept();
         return true;

@@ -13,9 +13,11 @@
 #include "site/Elements.h"
 #include "site/Recordings.h"
 
+#include <Avlume/VideoReader.h>
 #include <Traitbook/PlaybackAbilities.h>
 #include <hubcore/hubcore.h>
 
+#include <QtCore/QDirIterator>
 #include <QtCore/QTimer>
 #include <QtWidgets/QApplication>
 
@@ -129,7 +131,7 @@ class PlaybackCellTest : public QObject
 {
     Q_OBJECT
 
-    QTemporaryDir m_folder;
+    std::optional<QTemporaryDir> m_folder;
     agorant::CLocalDataManagerDelegate m_localData;
     hubcore::CGroupManagerDeletage m_groups;
 
@@ -138,7 +140,8 @@ private slots:
     {
         BuildSite();
         agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
-        settings.strCaptureFolder = settings.strDownloadFolder = m_folder.path().toStdString() + "/";
+        settings.strCaptureFolder = settings.strDownloadFolder =
+            m_folder.emplace().path().toStdString() + "/";
         agorant::CLocalDataManagerDelegate::SetSettings(settings);
         InitPlayWindow(&m_groups, &m_localData);
         Livora::InitLivora(nullptr, &m_localData);
@@ -239,6 +242,29 @@ private slots:
         QVERIFY(!results.contains({true}));
         QVERIFY(player.pCell->IsLiveViewShown() && player.pCell->IsPreviewing());
         QCOMPARE(player.Child("m_pToolBar")->height(), 24);
+    }
+
+    void BearsTheLossOfItsDevice()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        Site().SetDeviceOnline("device", false);
+        QTRY_VERIFY(Noticed("PlaybackFailed") && !player.pCell->IsPreviewing());
+        const QWidget* pTip = player.Child("m_pLiveViewEventTip");
+        QVERIFY(pTip->isHidden()); // it is about the live picture
+        player.Choose(PlaybackActionSwitchToLiveView);
+        QTRY_VERIFY(!pTip->isHidden());
+    }
+
+    void OffersItsPictureForPrintAndMail()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        player.Choose(PlaybackActionPrintSnapshot);
+        QVERIFY(player.pCell->findChild<CPrintCaptureDialog*>()->isVisible());
+        player.Choose(PlaybackActionSendCaptureFileEmail);
+        QVERIFY(player.pCell->findChild<Viewdex::CSendEmailDlg*>()->isVisible());
+        QCOMPARE(Logs().count("806 CAM-A"), 2);
     }
 
     void ALateReportDoesNotBringItBack()
@@ -455,9 +481,16 @@ private slots:
         } else {
             QVERIFY(player.Replay());
             player.Choose(moment == "clip" ? PlaybackActionRecording : PlaybackActionDigitalZoom);
-            const qint64 iFrame = player.Frame().cacheKey();
-            QTRY_VERIFY(player.Frame().cacheKey() != iFrame);
+            for (int i = 0; i < 3; ++i) { // the first may have been begun before
+                const qint64 iFrame = player.Frame().cacheKey();
+                QTRY_VERIFY(player.Frame().cacheKey() != iFrame);
+            }
             End();
+        }
+        if (moment == "clip") {
+            QDirIterator clips(m_folder->path(), {"*.mp4"}, QDir::Files, QDirIterator::Subdirectories);
+            QVERIFY(clips.hasNext());
+            QVERIFY(Avlume::VideoReader().Open(clips.next().toStdString()));
         }
         if (!player.pCell)
             return;

@@ -126,8 +126,9 @@ void CStreamPlayStateBar::SetPlaySpeed(int iSpeed)
 {
     const QString strText = SpeedText(iSpeed);
     m_pLabPlaybackSpeed->setText(strText);
-    m_pLabPlaybackSpeed->setVisible(!strText.isEmpty() && m_pLabPlaybackState->isVisible());
+    m_pLabPlaybackSpeed->setVisible(!strText.isEmpty() && !m_pLabPlaybackState->isHidden());
     UpdatePosition();
+    emit signalSizeChange();
 }
 
 void CStreamPlayStateBar::SetRightOffset(int iOffset)

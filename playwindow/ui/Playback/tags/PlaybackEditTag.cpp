@@ -19,6 +19,7 @@ CPlaybackEditTag::CPlaybackEditTag(QObject* pTagSearchController, QWidget* pPare
     m_pUi->setupUi(GetSetupWidget());
     SetCloseButtonVisible(true);
     GetConfirmButton()->hide();
+    GetCancelButton()->setText(tr("Close")); // every change holds at once
     m_pModel = new CEditTagFileModel(pTagSearchController, m_pUi->m_pViewLog);
     m_pUi->m_pViewLog->setModel(m_pModel);
     resize(650, 600);
