@@ -81,7 +81,8 @@ std::vector<ARVEX_SDK_MANUAL_THERMOMETRY> Measure(const Camera& camera, const Po
     std::vector<ARVEX_SDK_MANUAL_THERMOMETRY> batch(std::max<std::size_t>(points.size(), 1),
                                                     {.dwSize = sizeof(ARVEX_SDK_MANUAL_THERMOMETRY),
                                                      .dwChannel = static_cast<unsigned>(camera.iChannel),
-                                                     .struPoint = {}});
+                                                     .struPoint = {},
+                                                     .struRegion = {}});
     batch.back().byDataType = LastOfBatch;
     if (points.empty())
         return batch;

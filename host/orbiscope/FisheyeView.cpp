@@ -105,7 +105,7 @@ void FisheyeView::mouseDoubleClickEvent(QMouseEvent* pEvent)
 void FisheyeView::wheelEvent(QWheelEvent* pEvent)
 {
     constexpr float notchZoom = 1.15F;
-    const float notches = float(pEvent->angleDelta().y()) / QWheelEvent::DefaultDeltasPerStep;
+    const float notches = float(pEvent->angleDelta().y()) / float(QWheelEvent::DefaultDeltasPerStep);
     Steer([&](ViewMotion& motion) {
         const WndCtrlParam from = motion.Position();
         motion.SetPosition({from.fPan, from.fTilt, from.fZoom * std::pow(notchZoom, notches)});

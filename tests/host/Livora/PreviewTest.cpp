@@ -287,7 +287,7 @@ private slots:
         QVERIFY(cell.Start());
         QVERIFY(cell.preview.StartRecord());
         QVERIFY(cell.preview.IsRecord());
-        QTest::qWait(500);
+        QTRY_VERIFY(cell.watcher.Last(CPreviewObserver::STATISTICS).iKind != -1); // a second has played
         QVERIFY(cell.preview.StopRecord());
         QVERIFY(!cell.preview.IsRecord());
         QTRY_VERIFY(cell.watcher.Kinds().endsWith(4));
@@ -317,7 +317,10 @@ private slots:
 
         Avlume::VideoReader reader;
         QVERIFY(reader.Open(avi));
-        QVERIFY(reader.FrameCount() >= 8 && reader.FrameCount() <= 20);
+        Avlume::VideoReader source;
+        QVERIFY(source.Open(path));
+        QVERIFY(source.Milliseconds() >= 900);
+        QCOMPARE(reader.FrameCount(), source.FrameCount());
         QCOMPARE(reader.PictureAt(0).size(), reader.PictureSize());
         QFile::remove(QString::fromStdString(path));
 
