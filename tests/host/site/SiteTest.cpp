@@ -70,7 +70,8 @@ private slots:
             QVERIFY(!camera->GetDeviceGuid().empty());
             QCOMPARE(camera->GetId(), camera->GetGuid());
             QCOMPARE(camera->GetCameraInfo().strGuid, camera->GetGuid());
-            QCOMPARE(camera->GetDeviceData().iAccessMode, 0);
+            // Access mode 1 is also that of a record that nobody has filled.
+            QCOMPARE(camera->GetDeviceData().iAccessMode == 1, record.strGuid == "cam-hut");
             host::Device device;
             QVERIFY(site.GetDevice(record.strDeviceGuid, device));
             QCOMPARE(camera->GetLoginHandle(), device.bOnline ? device.iLogin : -1);

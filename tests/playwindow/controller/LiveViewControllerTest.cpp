@@ -69,7 +69,13 @@ void LiveViewControllerTest::WatchesSwitchesAndStops()
 void LiveViewControllerTest::TellsALostStreamOnce()
 {
     Rig rig;
+    bool bSizeKnown = false; // that report clears the error: it must have passed
+    connect(&rig.Controller(), &CLiveViewController::SignalUpdateLiveViewState, &rig.Window(),
+            [&](const CLiveViewEvent& event) {
+                bSizeKnown |= event.GetType() == CPreviewObserver::PICTURE_SIZE_KNOWN;
+            });
     QVERIFY(rig.Play("CAM-A"));
+    QTRY_VERIFY(bSizeKnown);
     QSignalSpy spyResult(&rig.Controller(), &CLiveViewController::signalPlaySucceed);
     Report("CAM-A", CPreviewObserver::STREAM_LOST, 50, 7);
     Report("CAM-A", CPreviewObserver::STREAM_LOST, 50, 7);
