@@ -25,21 +25,6 @@ int SHAEncrypt(TargeInfo& target, const SourceInfo& source, int iMode)
     return 1;
 }
 
-bool CPreviewITask::SetParam(kestro::ITask* pTask)
-{
-    return !pTask || host::Fail(host::NotOffered);
-}
-
-bool CPreviewITask::SetParamWithAnalyzeChannel(kestro::ITask* pTask, kestro::IAnalyzeChannel* pChannel)
-{
-    return (!pTask && !pChannel) || host::Fail(host::NotOffered);
-}
-
-kestro::ITask* CPreviewITask::GetPreviewTask() const
-{
-    return nullptr;
-}
-
 bool CNubraDataMgr::findTackStreamNubra(const std::string&)
 {
     return false;

@@ -4,6 +4,7 @@
 #include "Livora/PreviewSession.h"
 #include "Viewdex/Permission.h"
 
+#include "site/Elements.h"
 #include "site/Errors.h"
 #include "site/SiteCamera.h"
 #include "site/picture/PictureSize.h"
@@ -59,7 +60,7 @@ CBasePreview::StreamType RealStreamType(const std::string& strGuid, CBasePreview
                                         const QSize& window)
 {
     if (iStreamType == 100) {
-        const auto camera = host::Site::Instance().FindCamera(strGuid);
+        const auto camera = host::Site::Instance().FindCamera(host::Elements::Instance().CameraOf(strGuid));
         const kestro::CameraStreamData stream =
             camera ? camera->GetStreamSettings() : kestro::CameraStreamData();
         if (stream.bAutoChange)

@@ -2,6 +2,7 @@
 
 #include "Avlume/Files.h"
 
+#include "site/Elements.h"
 #include "site/Errors.h"
 #include "site/picture/PictureSize.h"
 #include "site/picture/ScenePainter.h"
@@ -141,7 +142,8 @@ void PreviewSession::SendPosted()
 void PreviewSession::FollowDevice()
 {
     const host::Site& site = host::Site::Instance();
-    const std::shared_ptr<kestro::ICamera> camera = site.FindCamera(m_source.strGuid);
+    const std::shared_ptr<kestro::ICamera> camera =
+        site.FindCamera(host::Elements::Instance().CameraOf(m_source.strGuid));
     const bool online = camera && camera->GetLoginHandle() != -1;
     const Clock::time_point now = Clock::now();
     if (m_bConnected ? online : m_bKeyMissing || now < m_nextAttempt)

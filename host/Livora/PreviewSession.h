@@ -26,7 +26,7 @@ public:
 
     struct Source
     {
-        std::string strGuid;
+        std::string strGuid; // of a camera or a task
         std::string strName;
         CBasePreview::StreamType iStreamType = 0; // the real one: 0 to 2
     };

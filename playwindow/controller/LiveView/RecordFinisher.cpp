@@ -5,6 +5,7 @@
 #include "playwindow/common/Snapshots.h"
 
 #include <Fundra/Fundra.h>
+#include <Replora/Records.h>
 #include <ULM/ULM.h>
 
 #include <QtCore/QFileInfo>
@@ -57,10 +58,13 @@ void LogError(const std::string& strMessage)
     Fundra::details::CLog::Instance().Error("", strMessage, LOG4CXX_LOCATION);
 }
 
-void ReportUnreadable(const std::string& strPath)
+void ReportUnreadable(const Recording& recording)
 {
+    const std::string& strPath = recording.strPath;
     const Fundra::Error::ErrorCode error = Fundra::Error::GetLastError();
-    LogError("打开下载的文件失败：" + strPath);
+    LogError(recording.bOfTask
+                 ? Fundra::StringUtil::FormatString("open record file failed. file path: %s", strPath.c_str())
+                 : "打开下载的文件失败：" + strPath);
     // Only a file without any picture is worth nothing; another one may open with the right key or player.
     if (error == NothingRecorded)
         ULM_DeleteFile(strPath);
@@ -103,6 +107,12 @@ Recording::Recording(const kestro::ICamera& element, const std::string& strRecor
 {
 }
 
+Recording::Recording(const kestro::ITask& task, std::time_t tRecordStart)
+    : strCameraName(task.GetDisplayName()), camera(Replora::CameraInfoOf(task.GetTaskInfo())),
+      log(task, CElementLog::Task), tStart(tRecordStart), bOfTask(true)
+{
+}
+
 CRecordFinisher::CRecordFinisher(QWidget* pParentWnd, std::function<void()> fnReady)
     : m_pParentWnd(pParentWnd), m_fnReady(std::move(fnReady))
 {
@@ -120,7 +130,7 @@ bool CRecordFinisher::Finish(Recording recording)
     Avlume::CPlayLocalFile file;
     if (!file.StartPlay(recording.strPath, {}, recording.strStreamKey)) {
         file.StopPlay();
-        ReportUnreadable(recording.strPath);
+        ReportUnreadable(recording);
         return false;
     }
     recording.tBegin = file.GetBegTime();
@@ -136,7 +146,7 @@ bool CRecordFinisher::Finish(Recording recording)
     else
         LogError("Recording keeps its first name: " + recording.strPath);
 
-    if (IsAviWanted()) {
+    if (!recording.bOfTask && IsAviWanted()) {
         m_deqConversions.push_back(std::move(recording));
         StartConversions();
     } else {

@@ -24,6 +24,7 @@ struct Recording
 {
     Recording(const kestro::ICamera& camera, const std::string& strRecordedPath, std::time_t tRecordStart,
               const std::string& strStreamHeader);
+    Recording(const kestro::ITask& task, std::time_t tRecordStart);
 
     std::string strPath;
     std::string strPicturePath;
@@ -35,6 +36,7 @@ struct Recording
     std::time_t tStart; // when the user began, for the log
     std::time_t tBegin = -1;
     std::time_t tEnd = -1;
+    bool bOfTask = false; // has no key and is never converted
 };
 
 class CRecordFinisher

@@ -296,8 +296,9 @@ void CLivePlayWindow::GetPictureRatio(int* pLiveW, int* pLiveH, int* pPlaybackW,
     if (m_iScaleType == ScaleOfPicture && IsLiveViewShown() &&
         !m_pLiveViewController->GetPreview()->GetPictureSize(live.rwidth(), live.rheight()))
         live = fixed;
-    const QSize playback =
-        m_iScaleType == ScaleOfPicture ? m_pPlayback->PictureSize().value_or(fixed) : fixed;
+    QSize playback = m_iScaleType == ScaleOfPicture ? m_pPlayback->PictureSize().value_or(fixed) : fixed;
+    if (m_iScaleType == ScaleOfPicture && OtherPictureSize().isValid())
+        live = playback = OtherPictureSize();
     *pLiveW = live.width();
     *pLiveH = live.height();
     *pPlaybackW = playback.width();
@@ -383,7 +384,7 @@ void CLivePlayWindow::SetToolBarType(int iType)
 void CLivePlayWindow::OnChangedCustomPlayWindowToolBar(const ToolbarStruct& struToolbar)
 {
     m_pOverlays->pToolBar->SetToolbarStruct(struToolbar);
-    if (m_pPlayback->IsShown()) {
+    if (m_pPlayback->IsShown() && !IsOtherPlaying()) {
         m_pOverlays->pToolBar->ShowPlaybackButtons();
         return;
     }

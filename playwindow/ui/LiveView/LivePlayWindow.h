@@ -63,7 +63,7 @@ public:
     bool SwitchToPlayback(); // as far back as last time; true: the search runs
     bool StartPlayback();
     void ExitInstantPlayback();
-    void OnPlaybackElementRemoved(const std::string& strGuid); // for a cell that does not preview it
+    virtual void OnPlaybackElementRemoved(const std::string& strGuid); // for a cell that does not preview it
     void UpdatePlaybackSpeed();
     bool IsSequencePlaybacking() const;
     bool IsLiveViewShown() const; // its place, whatever plays there
@@ -154,7 +154,7 @@ public:
     void SetWindowIndex(int iWindowIndex) { m_iWindowIndex = iWindowIndex; }
     void SetDragSources(const QList<QObject*>& listDragSources) { m_listDragSources = listDragSources; }
     bool IsAcceptedDragSource(QObject* pSource) const;
-    void SetCustomAction(QAction* pAction);
+    virtual void SetCustomAction(QAction* pAction);
 
     kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
     bool IsLiveViewWorking() const;            // also while a lost stream is being fetched again
@@ -216,7 +216,7 @@ public slots:
                                    uint iVoiceChannel);
     void OnLiveViewCheckActionTriggered(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bChecked);
     void onDetectorSilence();
-    void OnShowMenu(const QPoint& ptShow);
+    virtual void OnShowMenu(const QPoint& ptShow);
     void OnToolBarButtonPressed();
     void onStreamTypeActionTriggered(CLiveViewMenuMgr::CheckActionType enumActionType);
     void onNubraContinuePlay();
@@ -312,6 +312,20 @@ protected:
     // In the context of the derived class; a plain tr would take this one's.
     QString Tr(const char* szKey) const { return m_traits.windowClass.tr(szKey, nullptr); }
 
+    // A derived window may play something else in the camera's place. It never plays both.
+    virtual bool IsOtherPlaying() const { return false; }
+    virtual void StopOtherPlay() {} // before a camera or its recordings start, and when all play ends
+    virtual QSize OtherPictureSize() const { return {}; } // invalid: unknown
+    virtual void ShowLiveToolBar();
+
+    KestroPlayWindow::CCellOverlays& Overlays() const { return *m_pOverlays; }
+    KestroPlayWindow::CCellPlayback& Playback() const { return *m_pPlayback; }
+    QLabel& VideoSurface() const { return *m_pLiveViewWindow; }
+    CLiveViewControllerPlugin* LiveViewPlugin() const { return m_pLiveViewPlugin; } // may be null
+    void ClearEventTip();
+    void UpdateHoverControls();
+    void SetToolBarType(int iType);
+
     bool event(QEvent* pEvent) override;
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
     void mousePressEvent(QMouseEvent* pEvent) override;
@@ -343,9 +357,6 @@ private:
     void UpdateDoorEntries();
     void ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
     bool IsStoredStreamKeyRight(kestro::ICamera& camera);
-    void ClearEventTip();
-    void UpdateHoverControls();
-    void SetToolBarType(int iType);
     void LeaveOnScreenMode();
     void ToggleOnScreenMode(int iMode);
     void SwitchTracking();
@@ -363,7 +374,6 @@ private:
     void SteerViewsBy(CPTZControlWnd* pPanel);
     void SelectViews(bool bSelected);
     void OnSkyglassScanEnded();
-    void ShowLiveToolBar();
 
     void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
                     bool bNeedJudge3DPTZAbility = false);

@@ -50,6 +50,7 @@ bool HasChannelGone(const kestro::ICamera& camera)
 
 bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag)
 {
+    StopOtherPlay();
     m_iStreamType = iStreamType;
     m_pOverlays->pCenterPlayBtn->hide();
     m_pLiveViewMenuMgr->SetFireSourceChecked(true);
@@ -94,6 +95,7 @@ void CLivePlayWindow::StopLiveView()
 
 void CLivePlayWindow::StopAllPlay()
 {
+    StopOtherPlay();
     m_pPlayback->SetCamera(nullptr);
     CloseViews();
     GotoLiveView(true);
@@ -103,6 +105,7 @@ void CLivePlayWindow::StopAllPlay()
 
 void CLivePlayWindow::StopPreviewAndPlayback()
 {
+    StopOtherPlay();
     m_pPlayback->SetCamera(nullptr);
     StopLiveView();
 }
@@ -111,6 +114,8 @@ void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
 {
     if (bStopPlayback)
         m_pPlayback->Stop();
+    if (IsOtherPlaying())
+        return; // picture, bar and icons are its own
     const kestro::ICamera* pPlayed = GetPreviewCamera() ? nullptr : m_pPlayback->Camera();
     if (pPlayed && HasRight(Viewdex::CPermissionManager::LiveView, *pPlayed, this))
         StartLiveView(pPlayed->GetGuid(), AutomaticStream, false);
@@ -143,6 +148,7 @@ void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
 bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
                                  const std::vector<int>& vecStreamType, int iCycleTime)
 {
+    StopOtherPlay();
     CloseViews();
     const bool bStarted = m_pLiveViewController->StartCycle(vecCameraGuid, vecStreamType, iCycleTime);
     UpdateTitleName();
@@ -191,7 +197,7 @@ void CLivePlayWindow::ClearEventTip()
 
 void CLivePlayWindow::UpdateHoverControls()
 {
-    m_pOverlays->UpdateHoverControls(IsLiveViewWorking() || m_pPlayback->IsShown());
+    m_pOverlays->UpdateHoverControls(IsLiveViewWorking() || m_pPlayback->IsShown() || IsOtherPlaying());
 }
 
 void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
@@ -332,7 +338,7 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
         GotoLiveView(true);
     m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
     // The next camera may play already: then the mouse finds everything as it was.
-    if (IsLiveViewWorking())
+    if (IsLiveViewWorking() || IsOtherPlaying())
         return;
     m_pLiveViewWindow->setUpdatesEnabled(true);
     UpdateHoverControls();

@@ -117,6 +117,7 @@ bool CLivePlayWindow::StartPlayback()
 
 bool CLivePlayWindow::PlayRecordings(kestro::ICamera& camera, time_t tmBegin, time_t tmEnd, time_t tmPosition)
 {
+    StopOtherPlay();
     m_pPlayback->bStoppedForStreamKey = false;
     if (!m_pPlayback->pDisplay || !m_pPlayback->pDisplay->StartPlayback(&camera, tmBegin, tmEnd, tmPosition))
         return false;
@@ -153,7 +154,8 @@ void CLivePlayWindow::OnPlaybackStarted()
 {
     const kestro::IElement* pElement = m_pPlayback->pDisplay->Controller()->GetElement();
     if (!pElement)
-        return; // it was left before its start was reported
+        return;      // it was left before its start was reported
+    StopOtherPlay(); // an owner may have started the display itself
     CloseViews();
     if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::InstantPlayback)
         m_pOverlays->pToolBar->ShowPlaybackButtons(); // an expansion has left the live ones

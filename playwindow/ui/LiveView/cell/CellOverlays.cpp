@@ -86,7 +86,7 @@ void CCellOverlays::UpdateHoverControls(bool bPlaying)
     const bool bActive = bMouseInside && (bPlaying || bStopped);
     pToolBar->setVisible(bActive && CanShowToolBar() &&
                          CStreamPlayStateBarSupportTimeSlider::IsToolBarEnabled());
-    pTitle->setVisible(bActive);
+    pTitle->setVisible(bActive && bShowTitle);
     if (!bCloseBtnDisabled || !bActive || bMessage || bStopped)
         UpdateCloseButton(bActive || (bMouseInside && bMessage));
 }
