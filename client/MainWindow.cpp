@@ -1,5 +1,6 @@
 #include "MainWindow.h"
 
+#include "DownloadPage.h"
 #include "LiveView/LiveViewPage.h"
 #include "NoticePage.h"
 #include "NoticePopups.h"
@@ -46,6 +47,7 @@ MainWindow::MainWindow(const AIModule& module)
     auto* pLiveView = new LiveViewPage(this);
     m_pPopups->KeepClear(pLiveView->GetPtzSide());
     AddPage(LiveView, "Live view", ":/client/LiveView/icons/live.svg", pLiveView);
+    AddPage(Downloads, "Downloads", ":/client/icons/downloads.svg", new DownloadPage(this));
     AddPage(Notices, "Notices", ":/client/icons/notices.svg", m_pNotices);
     connect(m_pNavigation, &QButtonGroup::idClicked, m_pPages, &QStackedWidget::setCurrentIndex);
 

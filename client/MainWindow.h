@@ -22,7 +22,7 @@ class MainWindow : public QWidget
     Q_OBJECT
 
 public:
-    enum Page { Tracking, LiveView, Notices };
+    enum Page { Tracking, LiveView, Downloads, Notices };
 
     explicit MainWindow(const AIModule& module);
     ~MainWindow() override;

@@ -11,7 +11,7 @@
 
 namespace {
 
-const QStringList PAGES = {"tracking", "live", "notices"}; // in the order of MainWindow::Page
+const QStringList PAGES = {"tracking", "live", "downloads", "notices"}; // in the order of MainWindow::Page
 
 QString UsualConfigFolder()
 {

@@ -30,6 +30,7 @@ const Right RIGHTS[] = {
     {"snapshot", Permission::Snapshot},
     {"recording", Permission::Recording},
     {"sound", Permission::Sound},
+    {"download", Permission::Download},
     {"talk", Permission::TwoWayAudio},
     {"playback", Permission::Playback},
     {"clip", Permission::Clip},

@@ -2,6 +2,7 @@
 
 #include "CameraOffers.h"
 #include "CameraTree.h"
+#include "CellDownloads.h"
 #include "DeviceMenu.h"
 #include "GridShape.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
@@ -96,6 +97,7 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
     auto pPast = std::make_unique<RecentPast>();
     auto* pCell =
         new Cell(MenuEntries(), PlaybackEntries(), pCameras, pPast.get(), this, true, WINDOW_TYPE, true);
+    ConnectDownload(*pCell, *pPast);
     m_mapPasts[pCell] = std::move(pPast);
     pCell->SetScaleType(Cell::ScaleOfPicture);
     pCell->SetDragGroupId(DRAG_GROUP);

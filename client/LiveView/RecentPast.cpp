@@ -11,7 +11,6 @@ using namespace KestroPlayWindow;
 namespace {
 
 constexpr int OFFERED_SECONDS = 2 * 3600;
-constexpr int HEARD_SECONDS = 5 * 60;
 
 } // namespace
 

@@ -10,6 +10,8 @@ class CLivePlayWindow;
 class RecentPast : public CLiveViewPlaybackPlugin
 {
 public:
+    static constexpr int HEARD_SECONDS = 5 * 60;
+
     std::time_t GetBeginTime() override;
     std::time_t GetEndTime() override { return m_tNow; }
     std::time_t GetCurrentTime() override { return m_tNow; }

@@ -25,13 +25,18 @@ kestro::IVideoSystemConfig* Config()
     return localData ? localData->GetVideoSystemConfig() : nullptr;
 }
 
-std::string NewPath(const std::string& strFolder, const std::string& strName, const char* szExtension)
+// The folder, which is made, and the name within it.
+QString PathStart(const std::string& strFolder, const std::string& strName)
 {
     const QString folder =
         strFolder.empty() ? QDir::tempPath() + "/Camera files/" : QString::fromStdString(strFolder);
     QDir().mkpath(folder);
-    const QString start =
-        folder + QString::fromStdString(Fundra::StringUtil::StringReplaceInvalidChar(strName));
+    return folder + QString::fromStdString(Fundra::StringUtil::StringReplaceInvalidChar(strName));
+}
+
+std::string NewPath(const std::string& strFolder, const std::string& strName, const char* szExtension)
+{
+    const QString start = PathStart(strFolder, strName);
     QString path;
     int number = 0;
     do {
@@ -79,6 +84,24 @@ std::string NewPicturePath(const std::string& strElementName, SnapshotType type)
 std::string NewPicturePath(const std::string& strFolder, const std::string& strElementName)
 {
     return NewDatedPath(strFolder, strElementName, ChosenType());
+}
+
+std::string ClaimPath(const std::string& strFolder, const std::string& strName, const char* szExtension)
+{
+    QFile file(PathStart(strFolder, strName) + "." + szExtension);
+    while (!file.open(QIODevice::NewOnly)) {
+        if (!file.exists())
+            return {};
+        file.setFileName(
+            QString::fromStdString(Fundra::LocalToUTF8(NewPath(strFolder, strName, szExtension))));
+    }
+    return Fundra::UTF8ToLocal(file.fileName().toStdString());
+}
+
+std::string ClaimDownloadPath(const std::string& strName, const char* szExtension)
+{
+    const kestro::IVideoSystemConfig* const config = Config();
+    return ClaimPath(config ? config->GetDownloadFolder() : "", strName, szExtension);
 }
 
 bool SavePicture(const QImage& picture, const std::string& strPath)

@@ -18,6 +18,11 @@ std::string NewPicturePath(const std::string& strElementName); // name_202405011
 std::string NewPicturePath(const std::string& strElementName, SnapshotType type);
 std::string NewPicturePath(const std::string& strFolder, const std::string& strElementName);
 
+// Makes an empty file name.extension, or name_0001.extension where that exists, so that no other thread can
+// choose it. Empty when the folder cannot be written.
+std::string ClaimPath(const std::string& strFolder, const std::string& strName, const char* szExtension);
+std::string ClaimDownloadPath(const std::string& strName, const char* szExtension);
+
 // In the format that the path names. A failure leaves no file and sets the last error.
 bool SavePicture(const QImage& picture, const std::string& strPath);
 

@@ -14,6 +14,20 @@ public:
     virtual ~IBaseObserver() = default;
 };
 
+class IElementObserver : public IBaseObserver
+{
+public:
+    enum { ELEMENT_REMOVED = 13 };
+
+    struct Param
+    {
+        std::string strId;
+        int iChange = 0;
+    };
+
+    virtual void UpdateElementState(const Param& param) = 0; // on the GUI thread
+};
+
 enum ElementType {
     ELEMENT_CAMERA = 1,
     ELEMENT_TASK = 61,
@@ -91,6 +105,9 @@ public:
 
     virtual LinkedAccessPointData GetLinkedAccessPoint() const = 0;
     virtual bool SetLinkedAccessPoint(const LinkedAccessPointData& point) = 0; // empty keys remove the link
+
+    virtual void RegisterObserver(IElementObserver* pObserver) = 0;
+    virtual void UnregisterObserver(IElementObserver* pObserver) = 0;
 
     virtual IPresetStore* GetPresetStore() = 0; // may be null
 

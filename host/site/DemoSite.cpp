@@ -6,7 +6,11 @@
 #include "site/PtzUnit.h"
 #include "site/Scene.h"
 #include "site/Site.h"
+#include "site/transfer/DeviceServer.h"
+
 #include "site/SiteCamera.h"
+#include <Fundra/Guid.h>
+#include <Fundra/libcurlUtil.h>
 
 namespace host {
 
@@ -42,7 +46,7 @@ const DeviceLine Devices[] = {
     {"dev-intercom", "Gate intercom", "10.0.1.12", Intercom},
     {.guid = "dev-office",
      .name = "Office recorder",
-     .address = "10.0.1.20",
+     .address = "127.0.1.20",
      .audioChannels = 2,
      .cameraTalk = true},
     {"dev-dome", "Car park dome", "10.0.2.11"},
@@ -52,7 +56,7 @@ const DeviceLine Devices[] = {
     {"dev-yard", "Yard dome", "10.0.3.11"},
     {"dev-thermal", "Dock thermal", "10.0.3.15"},
     {.guid = "dev-panorama", .name = "Yard panorama", .address = "10.0.3.14", .skyglass = true},
-    {.guid = "dev-works", .name = "Works recorder", .address = "10.0.3.20", .access = PlatformAccess},
+    {.guid = "dev-works", .name = "Works recorder", .address = "127.0.3.20", .access = PlatformAccess},
     {.guid = "dev-hut",
      .name = "Site hut",
      .address = "hut.example.org",
@@ -219,6 +223,12 @@ const ErrorLine Errors[] = {
     {Paused, "The playback is paused."},
     {NoSuchSpeed, "The playback has no such speed."},
     {Busy, "Another file is still being converted."},
+    {Fundra::libcurlUtil::NoConnection, "The device does not answer, or the connection broke."},
+    {Fundra::libcurlUtil::LoginRefused, "The device refuses the login."},
+    {Fundra::libcurlUtil::CertificateRefused, "The device's certificate is not trusted."},
+    {Fundra::libcurlUtil::StatusRefused, "The device does not hand out this recording."},
+    {Fundra::libcurlUtil::FileNotWritten, "The file cannot be written."},
+    {Fundra::libcurlUtil::AddressRefused, "The recording's address is not valid."},
     {{4, 1625}, "The recording is too short."},
     {{4, 4524}, "The device is offline or does not answer."}, // not logged in
     {ChannelGone, "The camera is no longer there."},
@@ -238,6 +248,7 @@ Device MakeDevice(const DeviceLine& line)
     device.data.strSerialNumber = std::string("SN-") + line.guid;
     device.data.strFirmwareVersion = "V5.2.1";
     device.data.strUserName = "operator";
+    device.data.strPassword = Fundra::GuidUtil::CreateGuid();
     device.data.iDeviceCategory = line.kind;
     device.data.iAccessMode = line.access;
     if (line.kind == Intercom)
@@ -290,6 +301,10 @@ void BuildDemoSite()
         site.AddArea(area);
     for (const DeviceLine& line : Devices)
         site.AddDevice(MakeDevice(line));
+    // Real servers: the two have loopback addresses, so that no login goes into the user's network.
+    SetWebAccess("dev-office", WebAccess::Https);
+    SetWebAccess("dev-works", WebAccess::Http);
+    site.SetAnswer("DownloadPace", "20"); // slow enough to be paused
     for (const CameraLine& line : Cameras) {
         Camera camera;
         camera.strGuid = line.guid;

@@ -170,6 +170,7 @@ void Site::RemoveCamera(const std::string& strGuid)
         const std::lock_guard lock(m_p->mutex);
         std::erase(m_p->cameras, camera);
     }
+    camera->TellRemoval();
     // Whoever learns of it by a queued signal may still hold the pointer: it lives through one more turn.
     QTimer::singleShot(0, this, [this, camera] { QTimer::singleShot(0, this, [camera] {}); });
 }

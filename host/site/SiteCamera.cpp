@@ -104,6 +104,15 @@ Camera SiteCamera::Record() const
     return m_camera;
 }
 
+void SiteCamera::TellRemoval()
+{
+    using kestro::IElementObserver;
+    m_observers.ForEach([this](void* pObserver) {
+        static_cast<IElementObserver*>(pObserver)->UpdateElementState(
+            {m_strGuid, IElementObserver::ELEMENT_REMOVED});
+    });
+}
+
 void SiteCamera::StoreStreamKey(const std::string& strKey)
 {
     const std::lock_guard lock(m_mutex);

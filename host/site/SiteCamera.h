@@ -3,6 +3,8 @@
 
 #include "site/PtzUnit.h"
 
+#include <Fundra/CallGate.h>
+
 #include <memory>
 #include <mutex>
 
@@ -18,6 +20,7 @@ public:
     Camera Record() const;
     std::shared_ptr<PtzUnit> Ptz() const { return m_pPtz; }
     void StoreStreamKey(const std::string& strKey);
+    void TellRemoval();
 
     std::string GetId() const override { return m_strGuid; }
     std::string GetName() const override;
@@ -43,12 +46,15 @@ public:
     void SetStreamKey(const std::string& strKey, bool bSave) override;
     kestro::LinkedAccessPointData GetLinkedAccessPoint() const override;
     bool SetLinkedAccessPoint(const kestro::LinkedAccessPointData& point) override;
+    void RegisterObserver(kestro::IElementObserver* pObserver) override { m_observers.Add(pObserver); }
+    void UnregisterObserver(kestro::IElementObserver* pObserver) override { m_observers.Remove(pObserver); }
     kestro::IPresetStore* GetPresetStore() override { return m_pStore.get(); }
     SkyglassPlayBackStruct GetSkyglassPlayBackParam() const override;
     void SetSkyglassPlayBackParam(const SkyglassPlayBackStruct& view) override;
 
 private:
     const std::string m_strGuid;
+    Fundra::CCallGate m_observers;
     mutable std::mutex m_mutex;
     Camera m_camera;
     std::string m_strStreamKey;

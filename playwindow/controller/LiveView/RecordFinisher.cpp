@@ -99,6 +99,11 @@ std::string WithExtension(const std::string& strPath, const std::string& strExte
     return strPath.substr(0, ExtensionBegin(strPath)) + strExtension;
 }
 
+bool HasContent(const std::string& strPath)
+{
+    return FileAt(strPath).size() > 0;
+}
+
 Recording::Recording(const kestro::ICamera& element, const std::string& strRecordedPath,
                      std::time_t tRecordStart, const std::string& strStreamHeader)
     : strPath(strRecordedPath), strHeader(strStreamHeader),
@@ -180,7 +185,7 @@ void CRecordFinisher::OnConversionEnded(const Avlume::CFormatConvertObserver::Pa
     m_bConverting = false;
 
     const bool bFinished = param.iKind == Avlume::CFormatConvertObserver::CONVERT_FINISHED;
-    if (bFinished && FileAt(param.strConvertedPath).size() > 0) {
+    if (bFinished && HasContent(param.strConvertedPath)) {
         ULM_DeleteFile(recording.strPath);
         recording.strPath = param.strConvertedPath;
     } else {

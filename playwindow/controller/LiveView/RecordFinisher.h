@@ -18,6 +18,7 @@ namespace KestroPlayWindow {
 // "Gate_0001.mp4" becomes "Gate_<begin>_<end>_0001.mp4"; only the file's name is looked at.
 std::string StampedPath(const std::string& strPath, std::time_t tBegin, std::time_t tEnd);
 std::string WithExtension(const std::string& strPath, const std::string& strExtension); // ".jpg"
+bool HasContent(const std::string& strPath);
 
 // Everything that finishing needs: the camera may leave the site before its recording is finished.
 struct Recording

@@ -28,8 +28,11 @@ void CAbstractSearchFileController::UpdateSearch(const Replora::CSearchObserver:
 bool CAbstractSearchFileController::StartSearch(const std::function<bool()>& fnStart)
 {
     DropSearch();
-    m_bSearching = fnStart();
-    return m_bSearching;
+    m_bSearching = true; // first: on a worker, the end may come before the start has returned
+    if (fnStart())
+        return true;
+    m_bSearching = false;
+    return false;
 }
 
 void CAbstractSearchFileController::ShowRefusal(const std::string& strElementName)

@@ -50,7 +50,7 @@ protected:
     void ShowRefusal(const std::string& strElementName);
     void EmitRefusal();
 
-    bool m_bSearching = false;
+    std::atomic<bool> m_bSearching = false; // a download searches from its worker
 
 private slots:
     void OnSearchFileEvent(const CSearchFileEvent& eventSearchFile);

@@ -65,6 +65,8 @@ public:
     void ExitInstantPlayback();
     virtual void OnPlaybackElementRemoved(const std::string& strGuid); // for a cell that does not preview it
     void UpdatePlaybackSpeed();
+    int GetPlaybackOffset() const; // seconds from the plug-in's time to the first picture: 0 or less
+    void DownloadPlaybackRecord(const std::string& strComponent); // between those two
     bool IsSequencePlaybacking() const;
     bool IsLiveViewShown() const; // its place, whatever plays there
     KestroPlayWindow::CInstantPlaybackDisplayWnd*

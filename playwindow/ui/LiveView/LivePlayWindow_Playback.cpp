@@ -1,5 +1,6 @@
 // From the live picture to the camera's recordings, and what their display reports.
 
+#include "playwindow/LiveViewPlugins.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
@@ -189,6 +190,20 @@ void CLivePlayWindow::OnPlaybackFailed()
 {
     if (m_bReturnToLiveView)
         GotoLiveView(true);
+}
+
+int CLivePlayWindow::GetPlaybackOffset() const
+{
+    return m_pPlayback->iOffset;
+}
+
+void CLivePlayWindow::DownloadPlaybackRecord(const std::string& strComponent)
+{
+    if (!m_pPlayback->pPlugin || !m_pPlayback->IsSequencePlaybacking())
+        return;
+    const kestro::ICamera* pCamera = m_pPlayback->Camera() ? m_pPlayback->Camera() : GetPreviewCamera();
+    const std::time_t tmEnd = m_pPlayback->pPlugin->GetCurrentTime();
+    m_pPlayback->pDisplay->DownloadRecord(pCamera, tmEnd + m_pPlayback->iOffset, tmEnd, strComponent);
 }
 
 void CLivePlayWindow::OnPlaybackMenu(const PlaybackMenuParam& struPlaybackMenuParam)

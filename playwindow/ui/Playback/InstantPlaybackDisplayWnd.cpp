@@ -1,6 +1,9 @@
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
+#include "playwindow/controller/Playback/SearchCameraFileController.h"
+#include "playwindow/logical/DownloadInterface.h"
 #include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/draw/AbstractDrawDelegate.h"
 
@@ -167,6 +170,23 @@ void CInstantPlaybackDisplayWnd::OnHideAllAction()
 {
     if (CPlaybackMenuManager* pMenu = PlaybackMenu())
         pMenu->SetAllActionsVisible(false);
+}
+
+void CInstantPlaybackDisplayWnd::DownloadRecord(const kestro::IElement* pElement, time_t tmBegin,
+                                                time_t tmEnd, const std::string& strComponent)
+{
+    DownloadInterface::Instance().addDownloadTask(
+        AsCamera(pElement), tmBegin, tmEnd, strComponent, {},
+        qobject_cast<CSearchCameraFileController*>(m_pController->GetSearchController()), true, {});
+}
+
+void CInstantPlaybackDisplayWnd::DownloadTaskVideo(const kestro::ITask* pTask, time_t tmBegin, time_t tmEnd,
+                                                   const std::string& strComponent,
+                                                   TaskPlaybackController* pSource)
+{
+    if (pSource)
+        DownloadInterface::Instance().addTaskVideoDownloadTask(pTask, tmBegin, tmEnd, strComponent, {},
+                                                               pSource);
 }
 
 void CInstantPlaybackDisplayWnd::OnPlaybackEvent(const CPlaybackRemoteEvent& eventPlayback)

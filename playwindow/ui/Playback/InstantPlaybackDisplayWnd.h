@@ -9,7 +9,8 @@
 
 namespace kestro {
 class IElement;
-}
+class ITask;
+} // namespace kestro
 namespace Replora {
 class CPlaybackFile;
 }
@@ -18,6 +19,7 @@ namespace KestroPlayWindow {
 
 class CInstantPlaybackController;
 class CPlaybackRemoteEvent;
+class TaskPlaybackController;
 
 struct TimeSpan
 {
@@ -62,6 +64,12 @@ public:
     bool Capture();
     bool IsClips() const;
     bool OnToolBarAction(int iAction); // takes a picture or switches the clip; false: that failed
+
+    // The component is repeated in the download's reports.
+    void DownloadRecord(const kestro::IElement* pElement, time_t tmBegin, time_t tmEnd,
+                        const std::string& strComponent);
+    void DownloadTaskVideo(const kestro::ITask* pTask, time_t tmBegin, time_t tmEnd,
+                           const std::string& strComponent, TaskPlaybackController* pSource);
 
 signals:
     void SignalStartPlaybackFailed(); // perhaps more than once for one start

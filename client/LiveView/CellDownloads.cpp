@@ -1,0 +1,52 @@
+#include "CellDownloads.h"
+
+#include "RecentPast.h"
+#include "playwindow/logical/DownloadInterface.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
+
+#include "site/Elements.h"
+#include "site/transfer/DeviceServer.h"
+
+using namespace KestroPlayWindow;
+
+namespace {
+
+const std::string COMPONENT = "LiveView";
+
+void DownloadFromDevice(const kestro::ICamera& camera, std::time_t tBegin, std::time_t tEnd)
+{
+    const QString strName = QString::fromStdString(camera.GetDisplayName()).replace(' ', '_') +
+                            QDateTime::fromSecsSinceEpoch(tBegin).toString("_yyyyMMddhhmmss") + ".mp4";
+    DownloadInterface::Instance().addDownlaodRecordTask(
+        &camera,
+        host::StreamAddressOf(camera.GetDeviceData().strAddress, camera.GetChannelNo(), tBegin, tEnd), tBegin,
+        tEnd, strName.toStdString(), COMPONENT, true, 0, {});
+}
+
+void Download(CLivePlayWindow& cell, RecentPast& past)
+{
+    const auto pElement = host::Elements::Instance().Find(cell.GetInstantPlaybackWnd()->GetElementGuid());
+    const auto* pCamera = dynamic_cast<const kestro::ICamera*>(pElement.get());
+    const std::time_t tEnd = past.GetCurrentTime();
+    if (const auto* pMicrophone = dynamic_cast<const kestro::IAudioInput*>(pElement.get()))
+        DownloadInterface::Instance().addDownloadAudioTask(pMicrophone, tEnd - RecentPast::HEARD_SECONDS,
+                                                           tEnd, COMPONENT, {}, nullptr);
+    else if (pCamera && host::WebAccessOf(pCamera->GetDeviceGuid()) != host::WebAccess::None)
+        DownloadFromDevice(*pCamera, tEnd + cell.GetPlaybackOffset(), tEnd);
+    else
+        cell.DownloadPlaybackRecord(COMPONENT);
+}
+
+} // namespace
+
+void ConnectDownload(CLivePlayWindow& cell, RecentPast& past)
+{
+    QObject::connect(cell.findChild<CPlaybackMenuManager*>(),
+                     &CPlaybackMenuManager::SignalPlaybackMenuTriggered, &cell,
+                     [&cell, &past](const PlaybackMenuParam& param) {
+                         if (param.enActionType == PlaybackMenuParam::PlaybackActionDownload)
+                             Download(cell, past);
+                     });
+}

@@ -1,0 +1,230 @@
+#include "libcurlUtil.h"
+
+#include "CodePage.h"
+#include "Log.h"
+#include "StringUtil.h"
+#include "Thread.h"
+
+#include <cstdio>
+#include <curl/curl.h>
+#include <filesystem>
+#include <memory>
+#include <utility>
+
+namespace Fundra::libcurlUtil {
+
+namespace {
+
+constexpr long ConnectSeconds = 10;
+constexpr long SilentSeconds = 30;
+constexpr long BufferBytes = 256 * 1024;
+constexpr int PollMilliseconds = 20;
+
+std::mutex s_mutexTrusted;
+std::string s_strTrusted;
+
+template <auto Free>
+struct Deleter
+{
+    void operator()(auto* p) const { Free(p); }
+};
+
+// Made with the first byte, and removed unless it is kept.
+class OutputFile : CNoncopyable
+{
+public:
+    explicit OutputFile(const std::string& strPath) : m_path(UTF8ToLocal(strPath)) {}
+    ~OutputFile()
+    {
+        m_file.reset();
+        if (m_bRemove)
+            std::remove(m_path.c_str());
+    }
+
+    bool Write(const char* pData, std::size_t uBytes)
+    {
+        return Open() && std::fwrite(pData, 1, uBytes, m_file.get()) == uBytes;
+    }
+    bool Close() { return Open() && std::fclose(m_file.release()) == 0; }
+    void Keep() { m_bRemove = false; }
+
+private:
+    bool Open()
+    {
+        if (!m_file) {
+            std::error_code error;
+            std::filesystem::create_directories(m_path.parent_path(), error);
+            m_file.reset(std::fopen(m_path.c_str(), "wbxe"));
+            m_bRemove = m_file != nullptr;
+        }
+        return m_file != nullptr;
+    }
+
+    std::filesystem::path m_path;
+    std::unique_ptr<std::FILE, Deleter<std::fclose>> m_file;
+    bool m_bRemove = false;
+};
+
+class Request
+{
+public:
+    explicit Request(const libcurlRequestParam& param) : m_param(param), m_file(param.strFilePath) {}
+
+    Error::ErrorCode Run(); // (0, 0) on success
+
+private:
+    void SetOptions();
+    CURLcode Perform();
+    Error::ErrorCode ErrorOf(CURLcode result) const;
+    long Status() const;
+    bool IsGoodAnswer() const { return Status() / 100 == 2; }
+    bool Tell(curl_off_t iTotal, curl_off_t iDone) const;
+
+    static std::size_t OnData(char* pData, std::size_t, std::size_t uBytes, void* pRequest);
+    static int OnProgress(void* pRequest, curl_off_t iTotal, curl_off_t iDone, curl_off_t, curl_off_t);
+
+    const libcurlRequestParam& m_param;
+    OutputFile m_file;
+    std::unique_ptr<curl_slist, Deleter<curl_slist_free_all>> m_headers;
+    std::unique_ptr<CURL, Deleter<curl_easy_cleanup>> m_curl{curl_easy_init()};
+};
+
+Error::ErrorCode Request::Run()
+{
+    SetOptions();
+    if (const Error::ErrorCode error = ErrorOf(Perform()); error != Error::ErrorCode{})
+        return error;
+    if (!m_file.Close())
+        return FileNotWritten;
+    curl_off_t iTotal = 0;
+    curl_easy_getinfo(m_curl.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &iTotal);
+    if (iTotal > 0 && !Tell(iTotal, iTotal))
+        return Aborted;
+    m_file.Keep();
+    return {};
+}
+
+void Request::SetOptions()
+{
+    const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(m_curl.get(), option, value); };
+    set(CURLOPT_URL, m_param.strUrl.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_PROXY, "");
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_CONNECTTIMEOUT, ConnectSeconds);
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, SilentSeconds);
+    set(CURLOPT_BUFFERSIZE, BufferBytes);
+
+    set(CURLOPT_USERNAME, m_param.strUserName.c_str());
+    set(CURLOPT_PASSWORD, m_param.strPassword.c_str());
+    // With a basic login, any server that asks for it gets the password itself.
+    set(CURLOPT_HTTPAUTH, CURLAUTH_DIGEST | (m_param.strUrl.starts_with("https://") ? CURLAUTH_BASIC : 0));
+    if (const std::lock_guard lock(s_mutexTrusted); !s_strTrusted.empty()) {
+        curl_blob trusted{s_strTrusted.data(), s_strTrusted.size(), CURL_BLOB_COPY};
+        set(CURLOPT_CAINFO_BLOB, &trusted); // the system's folder of certificates still counts
+    }
+
+    if (!m_param.strHeader.empty())
+        m_headers.reset(curl_slist_append(nullptr, m_param.strHeader.c_str()));
+    set(CURLOPT_HTTPHEADER, m_headers.get());
+    if (m_param.iKind == libcurlRequestParam::Post)
+        set(CURLOPT_POSTFIELDS, m_param.strBody.c_str());
+
+    set(CURLOPT_WRITEFUNCTION, &OnData);
+    set(CURLOPT_WRITEDATA, this);
+    set(CURLOPT_XFERINFOFUNCTION, &OnProgress);
+    set(CURLOPT_XFERINFODATA, this);
+    set(CURLOPT_NOPROGRESS, 0L);
+}
+
+// Not curl_easy_perform: while a server is silent, that looks up only once a second.
+CURLcode Request::Perform()
+{
+    const std::unique_ptr<CURLM, Deleter<curl_multi_cleanup>> multi(curl_multi_init());
+    curl_multi_add_handle(multi.get(), m_curl.get());
+    int iRunning = 1;
+    while (!CSingleBaseThreadNoAssert::IsThreadEnding() &&
+           curl_multi_perform(multi.get(), &iRunning) == CURLM_OK && iRunning > 0)
+        curl_multi_poll(multi.get(), nullptr, 0, PollMilliseconds, nullptr);
+
+    int iLeft = 0;
+    const CURLMsg* pDone = curl_multi_info_read(multi.get(), &iLeft);
+    const CURLcode result = pDone ? pDone->data.result : CURLE_ABORTED_BY_CALLBACK;
+    curl_multi_remove_handle(multi.get(), m_curl.get());
+    return result;
+}
+
+Error::ErrorCode Request::ErrorOf(CURLcode result) const
+{
+    switch (result) {
+    case CURLE_OK:
+        if (IsGoodAnswer())
+            return {};
+        return Status() == 401 || Status() == 403 ? LoginRefused : StatusRefused;
+    case CURLE_ABORTED_BY_CALLBACK:
+        return Aborted;
+    case CURLE_WRITE_ERROR:
+        return FileNotWritten;
+    case CURLE_PEER_FAILED_VERIFICATION:
+        return CertificateRefused;
+    case CURLE_URL_MALFORMAT:
+    case CURLE_UNSUPPORTED_PROTOCOL:
+        return AddressRefused;
+    default:
+        return NoConnection;
+    }
+}
+
+long Request::Status() const
+{
+    long iStatus = 0;
+    curl_easy_getinfo(m_curl.get(), CURLINFO_RESPONSE_CODE, &iStatus);
+    return iStatus;
+}
+
+bool Request::Tell(curl_off_t iTotal, curl_off_t iDone) const
+{
+    return !m_param.pfnProgress || m_param.pfnProgress(m_param.pUserData, static_cast<double>(iTotal),
+                                                       static_cast<double>(iDone), 0, 0) == 0;
+}
+
+std::size_t Request::OnData(char* pData, std::size_t, std::size_t uBytes, void* pRequest)
+{
+    Request& request = *static_cast<Request*>(pRequest);
+    return !request.IsGoodAnswer() || request.m_file.Write(pData, uBytes) ? uBytes : 0;
+}
+
+int Request::OnProgress(void* pRequest, curl_off_t iTotal, curl_off_t iDone, curl_off_t, curl_off_t)
+{
+    const Request& request = *static_cast<Request*>(pRequest);
+    const bool bLastByte = iTotal > 0 && iDone >= iTotal;
+    return !request.IsGoodAnswer() || bLastByte || request.Tell(iTotal, iDone) ? 0 : 1;
+}
+
+} // namespace
+
+bool libcurlRequest(const libcurlRequestParam& param)
+{
+    static std::once_flag s_once;
+    std::call_once(s_once, curl_global_init, CURL_GLOBAL_DEFAULT);
+
+    const Error::ErrorCode error = Request(param).Run();
+    if (error == Error::ErrorCode{})
+        return true;
+    details::CLog::Instance().Info("",
+                                   StringUtil::FormatString("Request to %s:%d ended with error %d-%d",
+                                                            param.strHost.c_str(), param.iPort, error.first,
+                                                            error.second),
+                                   LOG4CXX_LOCATION);
+    Error::SetLastError(error);
+    return false;
+}
+
+void AddTrustedCertificate(const std::string& strPem)
+{
+    const std::lock_guard lock(s_mutexTrusted);
+    s_strTrusted += strPem;
+}
+
+} // namespace Fundra::libcurlUtil

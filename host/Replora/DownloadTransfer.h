@@ -1,0 +1,82 @@
+#pragma once
+// What all downloaders have in common: one transfer at a time on a thread of its own, its position and its
+// end. Any thread may ask and stop. A transfer that is stopped or fails leaves no file.
+
+#include "Replora/DownloadObservers.h"
+
+#include "Avlume/PlayBase.h"
+#include <Fundra/Error.h>
+#include <Fundra/Thread.h>
+
+#include <chrono>
+#include <functional>
+#include <vector>
+
+namespace host {
+struct Recording;
+}
+
+namespace Replora {
+
+class CDownloadTransfer : private Fundra::CSingleBaseThreadNoAssert
+{
+public:
+    bool IsDownload() const { return m_bDownloading; }
+    // Returns when the transfer has ended: as stopped with that error pair, or as failed when its element is
+    // gone.
+    void StopDownload(bool bElementGone, int iErrorModule, int iErrorCode);
+
+    unsigned GetTotalDownloadPos() const { return m_uPercent; } // 100 only when all is done
+    unsigned GetCurDownloadPos() const { return m_uPercent; }   // of the file, and there is only one
+    std::uint64_t GetTotalFileSize() const;                     // so far
+    Avlume::VideoFileInfo GetLastDownloadFileInfo() const;
+
+protected:
+    struct Job
+    {
+        std::string strSubject;  // the element's GUID
+        std::time_t tBegin = -1; // of the recording
+        std::time_t tEnd = -1;
+        std::function<bool()> fnWrite;     // false: ended early; on a failure the last error is set
+        std::function<bool()> fnRecombine; // may be empty
+        std::function<void(const DownloadNotification&)> fnNotify;
+    };
+
+    using CSingleBaseThreadNoAssert::EndThread; // for the destructor of whoever holds the observers
+
+    // All but the notification.
+    Job RecordingJob(const std::string& strGuid, const std::vector<host::Recording>& vecRecordings,
+                     const std::string& strName, bool bSound);
+    bool Start(Job job);
+    std::string Subject() const;
+    void SetSpeedLimit(unsigned uKilobitsPerSecond) { m_uSpeedLimit = uKilobitsPerSecond; }
+
+    // For the job's functions. Paths use the local code page.
+    bool AddFile(const std::string& strPath); // removed unless the transfer finishes; false when it is empty
+    void SetResult(const std::string& strPath);
+    bool GoOn(double dFraction); // keeps the pace and tells the progress
+
+private:
+    bool Run() override;
+    bool IsWanted() const;
+    void Finish();
+    void Abandon(bool bFailed);
+    void Notify(DownloadStates::State state, const Fundra::Error::ErrorCode& error = {4, 0}) const;
+
+    std::atomic<bool> m_bDownloading = false;
+    std::atomic<unsigned> m_uPercent = 0;
+    std::atomic<unsigned> m_uSpeedLimit = 0; // 0: none
+
+    // Of the transfer's thread while it runs.
+    Job m_job;
+    std::vector<std::string> m_vecFiles;
+    std::chrono::steady_clock::time_point m_begin;
+
+    mutable std::mutex m_mutex; // for the rest
+    std::string m_strSubject;
+    Avlume::VideoFileInfo m_result;
+    bool m_bElementGone = false;
+    Fundra::Error::ErrorCode m_stopError{4, 0};
+};
+
+} // namespace Replora

@@ -1,0 +1,25 @@
+#pragma once
+// The web server of a device, from which its recordings are fetched: a real one, with digest login, on the
+// device's loopback address. It answers /Kaplet/ContentMgmt/download, given a stream address
+// rtsp://host/Streaming/tracks/<channel>?starttime=20240501T100000Z&endtime=... as the argument playbackURI
+// or in an XML body. The answer "PreparedDownload" names a file that it sends in place of any recording.
+
+#include <ctime>
+#include <string>
+
+namespace host {
+
+struct Device;
+
+enum class WebAccess { None, Http, Https };
+
+void SetWebAccess(const std::string& strDeviceGuid, WebAccess access);
+WebAccess WebAccessOf(const std::string& strDeviceGuid);
+
+// Starts the server when it is first asked for; it ends with the application. 0: it cannot be started.
+int DeviceServerPort(const Device& device);
+
+std::string StreamAddressOf(const std::string& strHost, unsigned uChannel, std::time_t tBegin,
+                            std::time_t tEnd);
+
+} // namespace host

@@ -1,0 +1,42 @@
+#pragma once
+// Downloads a span of an analysis task's recordings, and converts it where the settings ask for AVI.
+
+#include "playwindow/logical/tasks/SpanTask.h"
+
+#include <Replora/Search.h>
+
+namespace KestroPlayWindow {
+
+class CTaskVideoDownloadController;
+class TaskPlaybackController;
+
+class TaskVideoDownloadTask : public CSpanTask, private Replora::CSearchObserver
+{
+    Q_OBJECT
+
+public:
+    TaskVideoDownloadTask(TaskPlaybackController* pPlayback, const kestro::ITask* pTask, std::time_t tBegin,
+                          std::time_t tEnd, std::string strName, const std::string& strComponent,
+                          const std::string& strGuid, QWidget* pParentWidget, QObject* pParent);
+    ~TaskVideoDownloadTask() override;
+
+    protocol::ProgressD GetProgressInfo() override;
+    Files GetFoundFiles() override;
+    bool StartSearch() override;
+
+private slots:
+    void onUpdateDownloadState(const KestroPlayWindow::CTaskPlaybackDownloadEvent& eventDownload);
+
+private:
+    bool StartTransfer() override;
+    void StopTransfer() override;
+    void OnFileWritten(const Avlume::VideoFileInfo& file) override;
+    void UpdateSearch(const Replora::CSearchObserver::Param& param) override;
+    std::string ConvertToAvi(const std::string& strPath); // the path of the file that remains
+
+    CTaskVideoDownloadController* const m_pController;
+    QPointer<TaskPlaybackController> m_pPlayback;
+    Replora::CSearchFileTask m_search;
+};
+
+} // namespace KestroPlayWindow

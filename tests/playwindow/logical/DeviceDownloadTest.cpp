@@ -1,0 +1,218 @@
+#include "DownloadRig.h"
+#include "playwindow/controller/Download/RecordRequest.h"
+#include "support/TestMain.h"
+
+#include <Avlume/VideoReader.h>
+#include <Traitbook/NetPort.h>
+
+#include <arpa/inet.h>
+#include <cstring>
+#include <thread>
+#include <unistd.h>
+
+using namespace download;
+namespace curl = Fundra::libcurlUtil;
+
+#define AWAIT_STORY(rig, guid, story) QTRY_COMPARE_WITH_TIMEOUT(rig.Story(guid), QString(story), 30000)
+
+namespace {
+
+// Gives every request the same bytes and hangs up.
+class RudeServer
+{
+public:
+    explicit RudeServer(const QByteArray& answer) : m_iSocket(socket(AF_INET, SOCK_STREAM, 0))
+    {
+        sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+        socklen_t uLength = sizeof address;
+        auto* const pAddress = reinterpret_cast<sockaddr*>(&address);
+        if (bind(m_iSocket, pAddress, uLength) == 0 && listen(m_iSocket, 4) == 0 &&
+            getsockname(m_iSocket, pAddress, &uLength) == 0)
+            m_strUrl = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+        m_thread = std::thread([this, answer] {
+            for (int iClient = 0; (iClient = accept(m_iSocket, nullptr, nullptr)) >= 0; close(iClient)) {
+                char acRequest[4096] = {};
+                if (recv(iClient, acRequest, sizeof acRequest - 1, 0) > 0 &&
+                    std::strstr(acRequest, "Authorization"))
+                    m_bGotLogin = true;
+                send(iClient, answer.constData(), static_cast<std::size_t>(answer.size()), MSG_NOSIGNAL);
+            }
+        });
+    }
+    ~RudeServer()
+    {
+        shutdown(m_iSocket, SHUT_RDWR);
+        m_thread.join();
+        close(m_iSocket);
+    }
+
+    std::string m_strUrl;
+    std::atomic<bool> m_bGotLogin = false;
+
+private:
+    const int m_iSocket;
+    std::thread m_thread;
+};
+
+} // namespace
+
+class DeviceDownloadTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void urls()
+    {
+        const std::string strStream = "x://old:1/Streaming/tracks/1?a=b&c=d";
+        const std::string strPath = "/Kaplet/ContentMgmt/download";
+        QCOMPARE(RecordRequest("10.1.1.1", {}, strStream, {}).strUrl,
+                 "http://10.1.1.1:80" + strPath +
+                     "?playbackURI=rtsp://10.1.1.1:554/Streaming/tracks/1?a=b&c=d");
+        for (const char* szAddress : {"fe80::1", "[fe80::1]"})
+            QCOMPARE(RecordRequest(szAddress, {80, 443, 555}, "no scheme", {}).strUrl,
+                     "https://[fe80::1]:443" + strPath + "?playbackURI=[fe80::1]:555");
+        QCOMPARE(RecordRequest("a", {81}, strStream, "<x/>").strUrl, "http://a:81" + strPath);
+    }
+
+    void byHttpsAndHttpAndWithABody()
+    {
+        Rig rig;
+        RecordDownloadTaskOtherParam withBody;
+        withBody.strRequestXml =
+            "<playbackURI>" +
+            QString::fromStdString(rig.Stream("cam-corridor")).toHtmlEscaped().toStdString() +
+            "</playbackURI>";
+        for (const std::string& strGuid : {rig.AddFromDevice("cam-lobby"), rig.AddFromDevice("cam-staff"),
+                                           rig.AddFromDevice("cam-corridor", "../up.mp4", withBody)})
+            AWAIT_STORY(rig, strGuid, "add autoStop");
+        QCOMPARE(rig.Files().size(), 3);
+        QVERIFY(rig.Files().contains("film.mp4") && rig.Files().contains(".._up.mp4"));
+        for (const QString& strName : rig.Files()) {
+            Avlume::VideoReader reader;
+            QVERIFY(reader.Open(rig.Folder().filePath(strName).toStdString()));
+            QVERIFY(reader.Begin() == rig.m_tBegin && reader.Milliseconds() == 2000);
+            QVERIFY(Rig::Notices().contains(strName));
+        }
+        const std::string strPassword = Element("cam-lobby")->GetDeviceData().strPassword;
+        for (const Fundra::details::LogLine& line : Fundra::details::CLog::Instance().Lines())
+            QCOMPARE(line.message.find(strPassword), std::string::npos);
+    }
+
+    void batchGetsNamesOfItsOwn()
+    {
+        Rig rig;
+        const RecordDownloadRequest request{
+            Element("cam-lobby"), rig.Stream("cam-lobby"), rig.m_tBegin, rig.m_tBegin + 2, "a.mp4", "test"};
+        Site().Refuse("AddDownload", "", 4, 1);
+        Downloads().addDownloadRecordTasks({request});
+        Downloads().addDownloadRecordTasks({request, {}, request, request});
+        QTRY_COMPARE(rig.m_vecGuids.size(), 3U);
+        for (const std::string& strGuid : rig.m_vecGuids)
+            AWAIT_STORY(rig, strGuid, "add autoStop");
+        QCOMPARE(rig.Files().filter(QRegularExpression(R"(^(a|Lobby\d{14}-\d{14}_[12])\.mp4$)")).size(), 3);
+        QCOMPARE(Site().CountCalls("DeviceDownload"), 3);
+    }
+
+    void silentDownloadTellsOnlyBySignal()
+    {
+        Rig rig;
+        QSignalSpy files(&Downloads(), &DownloadInterface::signalChangeFile);
+        const auto learnGuid = [&rig](const protocol::ProgressD& item) { rig.m_vecGuids = {item.guid}; };
+        connect(&Downloads(), &DownloadInterface::signalDownloadProgressStatus, &rig, learnGuid);
+        rig.AddFromDevice("cam-staff", "quiet.mp4", {true, 0, 1, {}, {}});
+        QTRY_VERIFY_WITH_TIMEOUT(files.size() == 1 && !rig.m_vecGuids.empty(), 30000);
+        QVERIFY(rig.m_mapLast.empty());
+        QCOMPARE(rig.Files(), QStringList("quiet.mp4"));
+        Downloads().addDownlaodRecordTask(nullptr, {}, 0, 0, {}, {}, true, 0, {}); // ends the silence
+    }
+
+    void pauseLosesTheFileAndOfflineFails()
+    {
+        Rig rig;
+        Site().SetAnswer("DownloadHold", "60");
+        const std::string strGuid = rig.AddFromDevice("cam-lobby");
+        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 1, 30000);
+        Rig::Command(strGuid, "pause"); // the server is silent now
+        QCOMPARE(rig.Files(), QStringList());
+        Rig::Command(strGuid, "continue");
+        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 1, 30000);
+        Site().SetDeviceOnline("dev-office", false);
+        AWAIT_STORY(rig, strGuid, "add manualStop exceptionStop");
+        QCOMPARE(rig.Files(), QStringList());
+        QVERIFY(Rig::Notices().contains("does not answer"));
+
+        Site().SetDeviceOnline("dev-office", true);
+        Site().SetAnswer("DownloadHold", "");
+        Rig::Command(strGuid, "continue");
+        AWAIT_STORY(rig, strGuid, "add manualStop exceptionStop autoStop");
+        QCOMPARE(rig.Files(), QStringList("film.mp4"));
+    }
+
+    void failures_data()
+    {
+        QTest::addColumn<QString>("reason");
+        QTest::newRow("404") << "does not hand out";
+        QTest::newRow("folder") << "cannot be written";
+        QTest::newRow("short") << "too short";
+        QTest::newRow(" HTTP/1.1\r\nX: y") << "address is not valid";
+    }
+
+    void failures()
+    {
+        QFETCH(QString, reason);
+        const std::string strCause = QTest::currentDataTag();
+        Rig rig;
+        QTemporaryFile tiny;
+        QVERIFY(tiny.open() && tiny.resize(511));
+        if (strCause == "404")
+            Site().Refuse("DeviceDownload", "", 4, 1, -1);
+        if (strCause == "folder")
+            Rig::Configure("/dev/null/", 0);
+        if (strCause == "short")
+            Site().SetAnswer("PreparedDownload", tiny.fileName().toStdString());
+        const std::string strGuid =
+            rig.AddFromDevice("cam-staff", "a.mp4", {}, strCause[0] == ' ' ? strCause : "");
+        AWAIT_STORY(rig, strGuid, "add exceptionStop");
+        QTRY_VERIFY(Rig::Notices().contains(reason));
+        QVERIFY(!Rig::Notices().contains("a.mp4") && rig.Files().isEmpty());
+    }
+
+    void requestTrustsNobody()
+    {
+        Rig rig;
+        curl::libcurlRequestParam request;
+        request.strUserName = "operator";
+        request.strPassword = "wrong";
+        request.strFilePath = rig.Folder().filePath("a").toStdString();
+        const auto errorOf = [&](const std::string& strUrl) {
+            request.strUrl = strUrl;
+            return curl::libcurlRequest(request) ? Fundra::Error::ErrorCode()
+                                                 : Fundra::Error::GetOwnLastError();
+        };
+        int iHttp = 0, iHttps = 0, iRtsp = 0;
+        QVERIFY(Traitbook::NetPort::getUpnpInfo(iHttp, iHttps, iRtsp, "127.0.1.20", 0));
+        QCOMPARE(errorOf("https://127.0.1.20:" + std::to_string(iHttps)), curl::LoginRefused);
+        // The same server under an address that its certificate does not name.
+        QCOMPARE(errorOf("https://[::ffff:127.0.1.20]:" + std::to_string(iHttps)), curl::CertificateRefused);
+        QCOMPARE(errorOf("file:///etc/hosts"), curl::AddressRefused);
+
+        const QByteArray page(600, 'x');
+        const std::pair<QByteArray, Fundra::Error::ErrorCode> cases[] = {
+            {"200 OK\r\nContent-Length: 601", curl::NoConnection},
+            {"500 Error\r\nContent-Length: 600", curl::StatusRefused},
+            {"302 Moved\r\nLocation: /other", curl::StatusRefused},
+            {"401 Login\r\nWWW-Authenticate: Basic realm=\"a\"", curl::LoginRefused},
+            {"200 OK", {}},
+        };
+        for (const auto& [head, error] : cases) {
+            QCOMPARE(rig.Files(), QStringList());
+            const RudeServer server("HTTP/1.1 " + head + "\r\n\r\n" + page);
+            QCOMPARE(errorOf(server.m_strUrl), error);
+            QVERIFY(!server.m_bGotLogin);
+        }
+        QCOMPARE(QFileInfo(rig.Folder().filePath("a")).size(), 600);
+    }
+};
+
+TEST_MAIN(DeviceDownloadTest)
+#include "DeviceDownloadTest.moc"

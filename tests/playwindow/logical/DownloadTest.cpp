@@ -1,0 +1,279 @@
+#include "DownloadRig.h"
+#include "playwindow/controller/Download/CameraDownloadController.h"
+#include "support/TestMain.h"
+
+#include "site/Recordings.h"
+#include "site/picture/ScenePainter.h"
+#include <Avlume/VideoReader.h>
+
+using namespace download;
+
+#define AWAIT_STORY(rig, guid, story) QTRY_COMPARE_WITH_TIMEOUT(rig.Story(guid), QString(story), 30000)
+
+namespace {
+
+int Starts(const std::string& strGuid = {})
+{
+    return Site().CountCalls("Transfer", strGuid);
+}
+
+// Summed over the picture.
+qint64 Difference(const QImage& one, const QImage& other)
+{
+    qint64 iSum = 0;
+    for (int y = 0; y < one.height(); ++y)
+        for (int x = 0; x < one.width(); ++x)
+            iSum += std::max(0, std::abs(qGray(one.pixel(x, y)) - qGray(other.pixel(x, y))) - 24);
+    return iSum;
+}
+
+} // namespace
+
+class DownloadTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void downloadsTheSpan()
+    {
+        Rig rig;
+        const std::string strGuid = rig.Add("cam-gate", 3);
+        AWAIT_STORY(rig, strGuid, "add autoStop");
+        QCOMPARE(rig.Files().size(), 1);
+        QVERIFY(rig.Files()[0].contains(QRegularExpression(R"(^Main_gate_\S+_\d{14}\.mp4$)")));
+        const QString strPath = rig.Folder().filePath(rig.Files()[0]);
+        QTRY_COMPARE(Rig::Notices().count("DownloadingCompleted"), 1);
+        QVERIFY(Rig::Notices().contains(strPath));
+        QCOMPARE(rig.m_mapLast[strGuid].fileSize, QFileInfo(strPath).size());
+
+        const std::vector<Viewdex::OperationLog> vecLogs = Viewdex::CLocalLogManager::Instance().Logs();
+        QCOMPARE(vecLogs.size(), 2U);
+        QVERIFY(vecLogs[0].iType == 804 && vecLogs[1].iType == 805 && vecLogs[1].iDeviceCategory == -1);
+
+        Avlume::VideoReader reader;
+        QVERIFY(reader.Open(strPath.toStdString()));
+        QVERIFY(reader.Begin() == rig.m_tBegin && reader.Milliseconds() == 3000);
+        const auto differenceFrom = [&](int iSecond) {
+            return Difference(reader.PictureAt(1000),
+                              host::PaintCamera("cam-gate",
+                                                host::Scene::MomentOf((rig.m_tBegin + iSecond) * 1000),
+                                                {640, 360}, {0, 0, 1, 1}, {.bRecorded = true}));
+        };
+        QVERIFY(differenceFrom(1) < differenceFrom(0) && differenceFrom(1) < differenceFrom(2));
+    }
+
+    void givenNameStaysInTheFolderAndOverwritesNothing()
+    {
+        Rig rig;
+        const std::string strFirst = rig.Add("cam-gate", 1, "../a"),
+                          strSecond = rig.Add("cam-gate", 1, "../a");
+        AWAIT_STORY(rig, strFirst, "add autoStop");
+        AWAIT_STORY(rig, strSecond, "add autoStop");
+        QCOMPARE(rig.Files(), QStringList({".._a.mp4", ".._a_0001.mp4"}));
+    }
+
+    void refusals()
+    {
+        Rig rig;
+        QVERIFY(rig.Add("no-camera").empty() && rig.Add("cam-gate", 0).empty());
+        Site().Refuse("AddDownload", "", 4, 1);
+        QVERIFY(rig.Add("cam-gate").empty());
+        Downloads().addDownloadPicTask(-1, {{"a", 1}}, "folder", {}, "test", false);
+        QVERIFY(rig.NewGuid().empty());
+        QCOMPARE(Rig::Notices(), QString());
+
+        Site().Forbid(2, 7, "cam-yard");
+        QVERIFY(rig.Add("cam-yard").empty() && !Rig::Notices().isEmpty());
+        host::Recordings::Set("cam-ramp", {{rig.m_tBegin - 60, rig.m_tBegin - 10}});
+        QVERIFY(rig.Add("cam-ramp").empty() && Rig::Notices().contains("NoFilesForDownloading"));
+        Site().SetAnswer("RecordSpace", "full");
+        QVERIFY(rig.Add("cam-gate").empty() && Rig::Notices().contains("NoEnoughHDDSpace"));
+        QCOMPARE(Starts(), 0);
+    }
+
+    void queuePauseDeleteAndFullDisk()
+    {
+        Rig rig;
+        Site().SetAnswer("DownloadHold", "0");
+        const std::string strPaused = rig.Add("cam-gate");
+        for (int i = 0; i < 15; ++i)
+            rig.Add("cam-ramp");
+        const std::string strLast = rig.Add("cam-yard");
+        QTRY_COMPARE_WITH_TIMEOUT(Starts(), 16, 30000);
+        QTRY_COMPARE(rig.m_lastPeriodic.progressDList.size(), 17U);
+        QCOMPARE(rig.m_lastPeriodic.WaitDownloadNum, 1);
+
+        Rig::Command(strPaused, "Pause");
+        Rig::Command("unknown", "pause");
+        QCOMPARE(Site().CountCalls("StopDownload"), 0);
+        Rig::Command(strPaused, "pause");
+        AWAIT_STORY(rig, strPaused, "add manualStop");
+        QTRY_COMPARE(Starts("cam-yard"), 1);
+
+        const std::string strDeleted = rig.Add("cam-park"), strWaiting = rig.Add("cam-dock");
+        Rig::Command(strDeleted, "delete");
+        Rig::Command(strPaused, "continue");
+        Rig::Command(strLast, "pause");
+        QTRY_COMPARE(Starts("cam-gate"), 2);
+
+        Site().SetAnswer("RecordSpace", "full");
+        AWAIT_STORY(rig, strWaiting, "add manualStop");
+        AWAIT_STORY(rig, strPaused, "add manualStop manualStop");
+        QTRY_VERIFY(Rig::Notices().contains("NoEnoughHDDSpace"));
+        QCOMPARE(rig.Story(strDeleted), QString("add"));
+        QCOMPARE(Starts("cam-park") + Starts("cam-dock"), 0);
+        QCOMPARE(rig.Files(), QStringList());
+
+        Site().SetAnswer("RecordSpace", "");
+        rig.m_lastPeriodic.progressDList.clear();
+        Rig::Command(strWaiting, "continue");
+        QTRY_COMPARE(rig.m_lastPeriodic.progressDList.size(), 1U); // the reports go on
+    }
+
+    void continueAtOnceAndTwiceGivesOneFile()
+    {
+        Rig rig;
+        Site().SetAnswer("DownloadHold", "50");
+        const std::string strGuid = rig.Add("cam-gate");
+        QTRY_COMPARE(Starts(), 1);
+        for (const char* szCommand : {"pause", "continue", "continue"})
+            Rig::Command(strGuid, szCommand);
+        QTRY_COMPARE(Starts(), 2);
+        Rig::Command(strGuid, "continue");
+        Site().SetAnswer("DownloadHold", "");
+        AWAIT_STORY(rig, strGuid, "add manualStop autoStop");
+        QCOMPARE(rig.Files().size(), 1);
+        QCOMPARE(Starts(), 2);
+    }
+
+    void failures_data()
+    {
+        QTest::addColumn<QString>("reason");
+        QTest::newRow("start") << "Error 4-77";
+        QTest::newRow("folder") << "cannot be written";
+        QTest::newRow("offline") << "offline";
+        QTest::newRow("removed") << "no longer there";
+    }
+
+    void failures()
+    {
+        QFETCH(QString, reason);
+        const QString strCause = QTest::currentDataTag();
+        Rig rig;
+        Site().SetAnswer("DownloadHold", "10");
+        if (strCause == "start")
+            Site().Refuse("StartDownload", "", 4, 77, -1);
+        if (strCause == "folder")
+            Rig::Configure("/dev/null/", 0);
+        const std::string strGuid = rig.Add("cam-gate");
+        if (strCause == "offline" || strCause == "removed")
+            QTRY_COMPARE(rig.Files().size(), 1);
+        if (strCause == "offline")
+            Site().SetDeviceOnline("dev-gate", false);
+        if (strCause == "removed")
+            Site().RemoveCamera("cam-gate");
+        AWAIT_STORY(rig, strGuid, "add exceptionStop");
+        QTRY_COMPARE(Rig::Notices().count(reason), 1);
+        Rig::Command(strGuid, "continue");
+        AWAIT_STORY(rig, strGuid, "add exceptionStop exceptionStop");
+        QCOMPARE(rig.Files(), QStringList());
+    }
+
+    void soundAloneAndBesideTheVideo()
+    {
+        Rig rig;
+        const auto* pMicrophone = Element<kestro::IAudioInput>("mic-lobby");
+        Downloads().addDownloadAudioTask(pMicrophone, rig.m_tBegin, rig.m_tBegin + 2, "test", "sound",
+                                         nullptr);
+        const std::string strSound = rig.NewGuid();
+        AWAIT_STORY(rig, strSound, "add finishAFile autoStop");
+        QCOMPARE(QFileInfo(rig.Folder().filePath("sound.wav")).size(), 44 + 2 * 16000);
+
+        const auto addBoth = [&](const char* szName) {
+            Downloads().addDownloadWithAudioTask(Element("cam-lobby"), pMicrophone, rig.m_tBegin,
+                                                 rig.m_tBegin + 1, "test", szName, nullptr, true, false, {});
+            return rig.NewGuid();
+        };
+        const std::string strBoth = addBoth("both");
+        AWAIT_STORY(rig, strBoth, "add startStreamRecombination autoStopStreamRecombination autoStop");
+        Site().Refuse("Recombine", "", 4, 78);
+        const std::string strMute = addBoth("mute");
+        AWAIT_STORY(rig, strMute, "add startStreamRecombination exceptionStopStreamRecombination autoStop");
+        QCOMPARE(rig.Files(), QStringList({"both.mp4", "both.wav", "mute.mp4", "sound.wav"}));
+    }
+
+    void targetSearch()
+    {
+        Rig rig;
+        const auto add = [&](const char* szTarget) {
+            Downloads().addDownloadWithAudioTask(Element("cam-lobby"), nullptr, rig.m_tBegin,
+                                                 rig.m_tBegin + 40, "test", szTarget, nullptr, true, false,
+                                                 szTarget);
+            return rig.NewGuid();
+        };
+        const std::string strCars = add("vehicle");
+        AWAIT_STORY(rig, strCars, "add exceptionStop");
+        QTRY_COMPARE(Rig::Notices(), QString("LobbyNoFileFound"));
+
+        Site().SetAnswer("SearchHeld", "1");
+        const std::string strPeople = add("human");
+        QTRY_COMPARE(Site().CountCalls("SearchRecordFilesTarget"), 2);
+        Rig::Command(strPeople, "pause"); // holds this thread, whose event loop the search needs
+        Site().SetAnswer("SearchHeld", "");
+        Rig::Command(strPeople, "continue");
+        AWAIT_STORY(rig, strPeople, "add manualStop autoStop");
+        QCOMPARE(rig.Files(), QStringList("human.mp4"));
+    }
+
+    void pictures()
+    {
+        Rig rig;
+        const int iTime = static_cast<int>(rig.m_tBegin);
+        Downloads().addDownloadPicTask(0, {{"a", iTime}, {"b", iTime + 1}}, rig.Folder().path().toStdString(),
+                                       Element("cam-gate")->GetCameraInfo(), "test", false);
+        const std::string strGuid = rig.NewGuid();
+        AWAIT_STORY(rig, strGuid, "add autoStop");
+        QCOMPARE(rig.Files(), QStringList({"a.jpg", "b.jpg"}));
+        QVERIFY(!QImage(rig.Folder().filePath("b.jpg")).isNull());
+        QVERIFY(Rig::Notices().contains(rig.Folder().path() + "/"));
+    }
+
+    void taskVideoBecomesAvi()
+    {
+        Rig rig;
+        Rig::Configure(rig.Folder().path() + "/", 1);
+        Downloads().addTaskVideoDownloadTask(Element<kestro::ITask>("task-dock"), rig.m_tBegin,
+                                             rig.m_tBegin + 2, "test", "task", nullptr);
+        const std::string strGuid = rig.NewGuid();
+        AWAIT_STORY(rig, strGuid, "add autoStop");
+        QTRY_COMPARE(Viewdex::CLocalLogManager::Instance().Logs().size(), 2U);
+        QCOMPARE(Viewdex::CLocalLogManager::Instance().Logs()[1].iElementType, 61);
+        QCOMPARE(rig.Files(), QStringList("task.avi"));
+        QVERIFY(Avlume::VideoReader().Open(rig.Folder().filePath("task.avi").toStdString()));
+        QCOMPARE(Rig::Notices(), QString());
+    }
+
+    void cloudDownloadWithFlowControl()
+    {
+        Rig rig;
+        Site().SetAnswer("DownloadHold", "10");
+        Replora::CNubraFile file(rig.m_tBegin, rig.m_tBegin + 2);
+        auto pController = std::make_unique<CCameraDownloadController>();
+        QVERIFY(!pController->SetFlowControl(100));
+        QVERIFY(pController->SetParams(Element("cam-hut"), true, 0, nullptr, false));
+        pController->StartNubraDownload(0, {&file}, rig.m_tBegin, rig.m_tBegin + 2, rig.m_tBegin,
+                                        rig.m_tBegin + 2, "hut");
+        QVERIFY(std::ranges::any_of(Site().Journal(), [](const host::JournalLine& line) {
+            return line.strOperation == "setNubraSession" && line.strArguments == "open";
+        }));
+        QVERIFY(pController->SetFlowControl(100));
+        QCOMPARE(Rig::Notices(),
+                 QString("TheFlowControlCanOnlyBeSetWhenDownloading\nCompletedToConfigureTheFlowControl"));
+        QTRY_COMPARE(rig.Files(), QStringList("hut.mp4"));
+        pController.reset();
+        QCOMPARE(rig.Files(), QStringList());
+    }
+};
+
+TEST_MAIN(DownloadTest)
+#include "DownloadTest.moc"
