@@ -55,6 +55,11 @@ DownloadPage::DownloadPage(QWidget* pParent)
             &DownloadPage::OnProgress, Qt::QueuedConnection);
 }
 
+DownloadPage::~DownloadPage()
+{
+    DownloadPage::EndWork();
+}
+
 // The interface outlives the client's settings, so its downloads must not.
 void DownloadPage::EndWork()
 {

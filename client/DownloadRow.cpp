@@ -27,6 +27,7 @@ DownloadRow::DownloadRow(const protocol::ProgressD& item, QWidget* pParent)
       m_pState(NewLabel("DownloadState", this)), m_pPause(NewButton("Pause", "pause")),
       m_pContinue(NewButton("Continue", "continue"))
 {
+    setObjectName("DownloadRow");
     QLabel* pName = NewLabel("DownloadName", this);
     pName->setText(QString::fromStdString(item.name));
     m_pProgress->setTextVisible(false);

@@ -1,0 +1,71 @@
+#include "client/DownloadPage.h"
+#include "client/DownloadRow.h"
+#include "support/TestMain.h"
+#include "tests/playwindow/logical/DownloadRig.h"
+
+using namespace download;
+
+namespace {
+
+QString StateOf(const DownloadRow& row)
+{
+    return row.findChild<QLabel*>("DownloadState")->text();
+}
+
+bool Press(const DownloadRow& row, const char* szCommand)
+{
+    auto* pButton = row.findChild<QPushButton*>(szCommand);
+    const bool bOffered = pButton->isVisibleTo(&row);
+    if (bOffered)
+        pButton->click();
+    return bOffered;
+}
+
+} // namespace
+
+class DownloadPageTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void rowFollowsItsDownload()
+    {
+        Rig rig;
+        DownloadPage page;
+        Site().SetDeviceOnline("dev-office", false);
+        rig.AddFromDevice("cam-lobby");
+        const QPointer pRow = page.findChild<DownloadRow*>();
+        QVERIFY(pRow);
+        QTRY_VERIFY(StateOf(*pRow).startsWith("Failed. The device does not answer"));
+        QCOMPARE(pRow->findChild<QProgressBar*>()->value(), 0); // though the report says 100
+
+        Site().SetDeviceOnline("dev-office", true);
+        Site().SetAnswer("DownloadHold", "50");
+        QVERIFY(!Press(*pRow, "pause") && Press(*pRow, "continue"));
+        QTRY_VERIFY_WITH_TIMEOUT(StateOf(*pRow).startsWith("Downloading"), 30000);
+        QVERIFY(Press(*pRow, "pause"));
+        QTRY_COMPARE(StateOf(*pRow), QString("Paused"));
+
+        Site().SetAnswer("DownloadHold", "");
+        QVERIFY(Press(*pRow, "continue"));
+        QTRY_COMPARE_WITH_TIMEOUT(StateOf(*pRow), QString("Finished"), 30000);
+        QVERIFY(!Press(*pRow, "continue") && Press(*pRow, "delete"));
+        QTRY_VERIFY(!page.findChild<DownloadRow*>()); // its last report makes no new one
+        QCOMPARE(rig.Files(), QStringList("film.mp4"));
+    }
+
+    void leavingStopsAllAndLeavesNoFile()
+    {
+        Rig rig;
+        DownloadPage page;
+        Site().SetAnswer("DownloadHold", "50");
+        rig.Add("cam-gate");
+        rig.AddFromDevice("cam-staff");
+        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 2, 30000);
+        page.EndWork();
+        QCOMPARE(rig.Files(), QStringList());
+    }
+};
+
+TEST_MAIN(DownloadPageTest)
+#include "DownloadPageTest.moc"
