@@ -1,6 +1,7 @@
 #include "CameraTree.h"
 
 #include "CameraOffers.h"
+#include "playwindow/common/DeviceFacts.h"
 
 #include "hubcore/hubcore.h"
 
@@ -18,6 +19,7 @@ namespace {
 
 constexpr char CAMERA_PROPERTY[] = "CameraGuid";
 constexpr int MICROPHONE_ROLE = Qt::UserRole + 2000; // its id
+constexpr int TASK_ROLE = MICROPHONE_ROLE + 1;       // its id, or its channel's
 
 Viewdex::LogicNodeParam AreasWithCameras()
 {
@@ -29,7 +31,9 @@ Viewdex::LogicNodeParam AreasWithCameras()
 
 std::string GuidOf(const QModelIndex& index)
 {
-    return index.data(Viewdex::RoleElementGuid).toString().toStdString();
+    return index.data(index.data(TASK_ROLE).isValid() ? TASK_ROLE : Viewdex::RoleElementGuid)
+        .toString()
+        .toStdString();
 }
 
 std::string MicrophoneOf(const QModelIndex& index)
@@ -67,10 +71,13 @@ CameraTreeModel::CameraTreeModel(QObject* pParent)
     connect(&host::Site::Instance(), &host::Site::deviceOnlineChanged, this, &CameraTreeModel::ShowStates);
 
     const host::Elements& elements = host::Elements::Instance();
-    for (const auto& pElement : elements.All())
+    for (const auto& pElement : elements.All()) {
         AddMicrophone(QString::fromStdString(pElement->GetGuid()));
+        AddTask(QString::fromStdString(pElement->GetGuid()));
+    }
+    connect(&elements, &host::Elements::added, this, &CameraTreeModel::AddTask);
     connect(&elements, &host::Elements::added, this, &CameraTreeModel::AddMicrophone);
-    connect(&elements, &host::Elements::aboutToBeRemoved, this, &CameraTreeModel::RemoveMicrophone);
+    connect(&elements, &host::Elements::aboutToBeRemoved, this, &CameraTreeModel::RemoveElement);
 }
 
 // Below the camera that sees what it hears.
@@ -88,11 +95,33 @@ void CameraTreeModel::AddMicrophone(const QString& strGuid)
     itemFromIndex(camera.parent())->insertRow(camera.row() + 1, pRow);
 }
 
-void CameraTreeModel::RemoveMicrophone(const QString& strGuid)
+void CameraTreeModel::AddTask(const QString& strGuid)
 {
-    for (const QModelIndex& row :
-         match(index(0, 0), MICROPHONE_ROLE, strGuid, 1, Qt::MatchExactly | Qt::MatchRecursive))
-        removeRow(row.row(), row.parent());
+    const auto pElement = host::Elements::Instance().Find(strGuid.toStdString());
+    const bool bTask = pElement->GetElementType() == kestro::ELEMENT_TASK;
+    if (!bTask && pElement->GetElementType() != kestro::ELEMENT_ANALYZE_CHANNEL)
+        return;
+    if (!m_tasks.isValid()) {
+        auto* pHeading = new QStandardItem(QIcon(":/Symbols/cube.svg"), "Tasks");
+        pHeading->setEditable(false);
+        appendRow(pHeading);
+        m_tasks = pHeading->index();
+    }
+    auto* pRow = new QStandardItem(QIcon(bTask ? ":/Symbols/target.svg" : ":/Symbols/stream.svg"),
+                                   QString::fromStdString(pElement->GetDisplayName()));
+    pRow->setEditable(false);
+    pRow->setData(strGuid, TASK_ROLE);
+    itemFromIndex(m_tasks)->appendRow(pRow);
+}
+
+void CameraTreeModel::RemoveElement(const QString& strGuid)
+{
+    for (const int iRole : {MICROPHONE_ROLE, TASK_ROLE})
+        for (const QModelIndex& row :
+             match(index(0, 0), iRole, strGuid, 1, Qt::MatchExactly | Qt::MatchRecursive))
+            removeRow(row.row(), row.parent());
+    if (m_tasks.isValid() && !hasChildren(m_tasks))
+        removeRow(m_tasks.row());
 }
 
 void CameraTreeModel::SetPlaying(std::set<std::string> setGuids)
@@ -157,12 +186,18 @@ CameraTree::CameraTree(QWidget* pParent) : QTreeView(pParent), m_pModel(new Came
 void CameraTree::contextMenuEvent(QContextMenuEvent* pEvent)
 {
     const std::string strMicrophone = MicrophoneOf(indexAt(pEvent->pos()));
-    if (strMicrophone.empty())
+    const std::string strCamera = GuidOf(indexAt(pEvent->pos()));
+    const auto pCamera = host::Site::Instance().FindCamera(strCamera);
+    if (strMicrophone.empty() && !(pCamera && KestroPlayWindow::IsVideoIntercom(pCamera->GetDeviceData())))
         return;
     auto* pMenu = new QMenu(this);
     pMenu->setAttribute(Qt::WA_DeleteOnClose);
-    pMenu->addAction(QIcon(":/Symbols/replay.svg"), "Play back", this,
-                     [this, strMicrophone] { emit MicrophoneChosen(strMicrophone); });
+    pMenu->addAction(QIcon(":/Symbols/replay.svg"), "Play back", this, [this, strMicrophone, strCamera] {
+        if (strMicrophone.empty())
+            emit DoorStationChosen(strCamera);
+        else
+            emit MicrophoneChosen(strMicrophone);
+    });
     pMenu->popup(pEvent->globalPos());
 }
 
@@ -170,7 +205,7 @@ void CameraTree::contextMenuEvent(QContextMenuEvent* pEvent)
 void CameraTree::startDrag(Qt::DropActions)
 {
     const QModelIndex index = currentIndex();
-    const QString strGuid = index.data(Viewdex::RoleElementGuid).toString();
+    const QString strGuid = QString::fromStdString(GuidOf(index));
     if (strGuid.isEmpty())
         return;
     auto* pData = new QMimeData;

@@ -1,6 +1,6 @@
 #pragma once
-// The site's areas, cameras and microphones. A camera is dragged from here into a cell, or double-clicked;
-// its icon says whether it can be steered, and whether it is offline or plays.
+// The site's areas, cameras, microphones and tasks. A camera or task is dragged from here into a cell, or
+// double-clicked; a camera's icon says whether it can be steered, and whether it is offline or plays.
 
 #include "Viewdex/LogicModel.h"
 
@@ -30,12 +30,14 @@ private:
     };
 
     void ShowStates();
+    void AddTask(const QString& strGuid);
     void AddMicrophone(const QString& strGuid);
-    void RemoveMicrophone(const QString& strGuid);
+    void RemoveElement(const QString& strGuid);
 
     const Icons m_fixed{"camera"};
     const Icons m_steered{"dome"};
     std::set<std::string> m_setPlaying;
+    QPersistentModelIndex m_tasks; // their heading, while there are any
 };
 
 class CameraTree : public QTreeView
@@ -47,12 +49,13 @@ public:
 
     void SetPlaying(const std::set<std::string>& setGuids) { m_pModel->SetPlaying(setGuids); }
 
-    // The camera that a drag brings; empty when it brings something else.
+    // The camera, task or analysis channel that a drag brings; empty when it brings something else.
     static std::string DraggedCamera(const QMimeData& data);
 
 signals:
-    void CameraChosen(const std::string& strGuid);
-    void MicrophoneChosen(const std::string& strGuid); // to be played back
+    void CameraChosen(const std::string& strGuid);            // or a task, or its channel
+    void DoorStationChosen(const std::string& strCameraGuid); // to be played back
+    void MicrophoneChosen(const std::string& strGuid);        // to be played back
 
 protected:
     void contextMenuEvent(QContextMenuEvent* pEvent) override;

@@ -12,6 +12,8 @@
 #include "KestroGUIToolkit/Singletons.h"
 #include "Viewdex/Viewdex.h"
 
+#include "site/Elements.h"
+
 #include <QtGui/QDropEvent>
 #include <QtGui/QPainter>
 #include <QtWidgets/QLabel>
@@ -50,6 +52,20 @@ std::string CameraOf(const Cell& cell)
     return pCamera ? pCamera->GetId() : std::string();
 }
 
+bool IsEmpty(const Cell& cell)
+{
+    return !cell.GetPreviewCamera() && !cell.IsOtherPlaying();
+}
+
+// A channel stands for its task.
+bool ShowsLive(const Cell& cell, const std::string& strGuid)
+{
+    const auto pChannel =
+        std::dynamic_pointer_cast<kestro::IAnalyzeChannel>(host::Elements::Instance().Find(strGuid));
+    const kestro::ITask* pTask = cell.GetPreviewTask();
+    return (pTask ? pTask->GetGuid() : CameraOf(cell)) == (pChannel ? pChannel->GetTaskGuid() : strGuid);
+}
+
 void ShowStatus(const kestro::ICamera& camera)
 {
     const kestro::CameraInfoData info = camera.GetCameraInfo();
@@ -67,7 +83,7 @@ void ShowStatus(const kestro::ICamera& camera)
 void ShowInvitation(const Cell& cell)
 {
     const auto* pTip = cell.findChild<QWidget*>("m_pLiveViewEventTip");
-    const bool bInvites = CameraOf(cell).empty() && pTip->isHidden();
+    const bool bInvites = IsEmpty(cell) && pTip->isHidden();
     cell.findChild<QLabel*>("m_pLiveViewWindow")->setText(bInvites ? "Drag a camera here" : "");
 }
 
@@ -111,6 +127,7 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
         if (!strCameraGuid.empty())
             PlayIn(*pCell, strCameraGuid);
     });
+    connect(pCell, &Cell::SignalOtherPlayChanged, this, [this, pCell] { OnPictureChanged(*pCell); });
     connect(pCell, &Cell::SignalExchangePlayWindow, this, &CellGrid::Exchange);
     connect(pCell, &Cell::SignalLiveViewPlayWindowDoubleClick, this,
             [this, pCell](int iX, int iY, bool bZeroChannel) {
@@ -177,7 +194,7 @@ void CellGrid::ShowCells(int iShown)
 void CellGrid::Play(const std::string& strCameraGuid)
 {
     Cell& cell = FindPlaceFor(strCameraGuid);
-    if (CameraOf(cell) != strCameraGuid)
+    if (!ShowsLive(cell, strCameraGuid))
         PlayIn(cell, strCameraGuid);
     cell.SetSelected(true);
 }
@@ -185,27 +202,41 @@ void CellGrid::Play(const std::string& strCameraGuid)
 Cell& CellGrid::FindPlaceFor(const std::string& strCameraGuid) const
 {
     const auto begin = m_vecCells.begin();
-    const auto findCell = [](auto from, auto to, const std::string& strPlaying) {
-        const auto it = std::find_if(from, to, [&](Cell* pCell) { return CameraOf(*pCell) == strPlaying; });
+    const auto findCell = [](auto from, auto to, const auto& fits) {
+        const auto it = std::find_if(from, to, [&](Cell* pCell) { return fits(*pCell); });
         return it == to ? nullptr : *it;
     };
-    if (Cell* pPlaying = findCell(begin, m_vecCells.end(), strCameraGuid))
+    if (Cell* pPlaying = findCell(begin, m_vecCells.end(),
+                                  [&](const Cell& cell) { return ShowsLive(cell, strCameraGuid); }))
         return *pPlaying;
-    if (CameraOf(*m_pSelected).empty())
+    if (IsEmpty(*m_pSelected))
         return *m_pSelected;
-    Cell* pFree = findCell(begin + m_iFirstShown, begin + m_iFirstShown + m_iShown, {});
+    Cell* pFree = findCell(begin + m_iFirstShown, begin + m_iFirstShown + m_iShown, IsEmpty);
     return pFree ? *pFree : *m_pSelected;
 }
 
 void CellGrid::PlayIn(Cell& cell, const std::string& strCameraGuid)
 {
-    cell.StartLiveView(strCameraGuid, STREAM_OF_CAMERA, false);
+    const auto pElement = host::Elements::Instance().Find(strCameraGuid);
+    const int iType = pElement ? pElement->GetElementType() : kestro::ELEMENT_CAMERA;
+    if (iType == kestro::ELEMENT_TASK)
+        cell.StartTaskLiveView(strCameraGuid);
+    else if (iType == kestro::ELEMENT_ANALYZE_CHANNEL)
+        cell.StartTaskLiveViewWithAnalyzeChannel(strCameraGuid);
+    else
+        cell.StartLiveView(strCameraGuid, STREAM_OF_CAMERA, false);
     OnPictureChanged(cell);
 }
 
 void CellGrid::PlayBackMicrophone(const std::string& strGuid)
 {
     m_mapPasts.at(m_pSelected)->PlayMicrophone(*m_pSelected, strGuid);
+}
+
+void CellGrid::PlayBackDoorStation(const std::string& strCameraGuid)
+{
+    RecentPast::PlayDoorStation(*m_pSelected, strCameraGuid);
+    OnPictureChanged(*m_pSelected);
 }
 
 void CellGrid::OnPictureChanged(Cell& cell)
@@ -255,7 +286,7 @@ void CellGrid::Exchange(int iFrom, int iTo)
 
 void CellGrid::SwitchLarge()
 {
-    if (m_iShown == 1 || (!m_bLarge && CameraOf(*m_pSelected).empty()))
+    if (m_iShown == 1 || (!m_bLarge && IsEmpty(*m_pSelected)))
         return;
     m_bLarge = !m_bLarge;
     PlaceCells();

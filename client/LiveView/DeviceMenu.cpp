@@ -61,6 +61,9 @@ void AddDeviceMenu(Cell& cell)
     QAction* pListen = pDevice->addAction(pEntries->GetAction(Menu::ActionAudio)->icon(), QString(), &cell,
                                           [&cell] { SwitchListening(cell); });
     cell.SetCustomAction(pDevice->menuAction());
+    QObject::connect(&cell, &Cell::SignalOtherPlayChanged, pDevice, [pDevice, &cell] {
+        pDevice->menuAction()->setVisible(!cell.IsOtherPlaying()); // a task has no device to work
+    });
 
     const auto followDevice = [=, &cell] {
         pLock->setEnabled(HasFitting(cell, Fitting::ElectricLock));

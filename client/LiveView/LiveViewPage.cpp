@@ -63,6 +63,7 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
     pLayout->addLayout(pBelow, 1);
 
     connect(m_pTree, &CameraTree::CameraChosen, m_pGrid, &CellGrid::Play);
+    connect(m_pTree, &CameraTree::DoorStationChosen, m_pGrid, &CellGrid::PlayBackDoorStation);
     connect(m_pTree, &CameraTree::MicrophoneChosen, m_pGrid, &CellGrid::PlayBackMicrophone);
     connect(&host::Elements::Instance(), &host::Elements::aboutToBeRemoved, m_pGrid,
             [this](const QString& strGuid) { m_pGrid->OnCameraRemoved(strGuid.toStdString()); });

@@ -1,16 +1,19 @@
 #include "RecentPast.h"
 
-#include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include "site/Elements.h"
 #include "site/Recordings.h"
+#include "site/Site.h"
 
 using namespace KestroPlayWindow;
 
 namespace {
 
 constexpr int OFFERED_SECONDS = 2 * 3600;
+constexpr int DOOR_SECONDS = 60;
 
 } // namespace
 
@@ -32,6 +35,16 @@ void RecentPast::PlayMicrophone(CLivePlayWindow& cell, const std::string& strGui
         listSpans.append(&span);
     cell.GetInstantPlaybackWnd()->StartPlaybackBySpans(host::Elements::Instance().Find(strGuid).get(),
                                                        listSpans, m_tNow - HEARD_SECONDS);
+}
+
+void RecentPast::PlayDoorStation(CStreamPlayWindowWithTask& cell, const std::string& strCameraGuid)
+{
+    const auto pCamera = host::Site::Instance().FindCamera(strCameraGuid);
+    if (!pCamera || !HasRight(Viewdex::CPermissionManager::Playback, *pCamera, &cell))
+        return;
+    const qint64 llNow = QDateTime::currentSecsSinceEpoch();
+    if (!cell.StartAccessDevicePlayback(pCamera.get(), llNow - DOOR_SECONDS, llNow))
+        ShowFailure(*pCamera, "Playback failed", &cell);
 }
 
 QList<PlaybackMenuParam::PlaybackActionType> PlaybackEntries()

@@ -5,6 +5,7 @@
 #include "playwindow/common/PlaybackMenuParam.h"
 
 class CLivePlayWindow;
+class CStreamPlayWindowWithTask;
 
 // A cell asks for the begin first: the other two times are those of that moment, also for a later download.
 class RecentPast : public CLiveViewPlaybackPlugin
@@ -18,6 +19,8 @@ public:
 
     // The last five minutes of what a microphone has heard. The cell's camera waits behind it.
     void PlayMicrophone(CLivePlayWindow& cell, const std::string& strGuid);
+    // The last minute of what a door station has seen, instead of what the cell plays.
+    static void PlayDoorStation(CStreamPlayWindowWithTask& cell, const std::string& strCameraGuid);
 
 private:
     std::time_t m_tNow = 0;

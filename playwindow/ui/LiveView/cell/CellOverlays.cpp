@@ -98,7 +98,8 @@ void CCellOverlays::UpdateCloseButton(bool bHover)
 
 bool CCellOverlays::CanShowToolBar() const
 {
-    return bShowToolBar && pStreamKey->isHidden() && pEventTip->isHidden() && pCenterPlayBtn->isHidden();
+    return bShowToolBar && bHasButtons && pStreamKey->isHidden() && pEventTip->isHidden() &&
+           pCenterPlayBtn->isHidden();
 }
 
 void CCellOverlays::ShowEventTip(const QString& strText)

@@ -34,6 +34,7 @@ public:
 
     bool bShowToolBar = true;       // the owner allows the bar
     bool bCloseBtnDisabled = false; // the mouse does not bring it over a picture
+    bool bHasButtons = true;        // for what plays
     bool bShowTitle = true;
     bool bMouseInside = false;
 

@@ -82,6 +82,12 @@ void CStreamPlayStateBarSupportTimeSlider::SetMenuManager(CLiveViewMenuMgr* pLiv
     m_pToolBar->SetMenuManager(pLiveViewMenu, pPlaybackMenu);
 }
 
+void CStreamPlayStateBarSupportTimeSlider::SetTaskMenuManager(TaskLiveviewMenuMgr* pLiveViewMenu,
+                                                              TaskPlaybackMenuMgr* pPlaybackMenu)
+{
+    m_pToolBar->SetTaskMenuManager(pLiveViewMenu, pPlaybackMenu);
+}
+
 void CStreamPlayStateBarSupportTimeSlider::SetToolbarStruct(const kestro::ToolbarStruct& struToolbar)
 {
     m_pToolBar->SetToolbarStruct(struToolbar);

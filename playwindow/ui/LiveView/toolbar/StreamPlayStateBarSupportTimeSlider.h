@@ -13,6 +13,8 @@
 
 class CLiveViewMenuMgr;
 class CStreamPlayToolBar;
+class TaskLiveviewMenuMgr;
+class TaskPlaybackMenuMgr;
 
 namespace KestroGUIToolkit {
 class CMultiTimeSlider;
@@ -48,6 +50,7 @@ public:
                                          CInstantPlaybackDisplayWnd* pDisplayWnd, QWidget* pParent);
 
     void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu, CPlaybackMenuManager* pPlaybackMenu);
+    void SetTaskMenuManager(TaskLiveviewMenuMgr* pLiveViewMenu, TaskPlaybackMenuMgr* pPlaybackMenu);
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
     // Emits the height that the type needs.
     void SetToolBarType(int iType, bool bSupportReverse = false, bool bRestricted = false);

@@ -3,6 +3,8 @@
 #include "playwindow/ui/LiveView/alarm/AlarmIOControlWidget.h"
 #include "playwindow/ui/LiveView/menu/ActionLook.h"
 #include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/ui/LiveView/menu/TaskLiveviewMenuMgr.h"
+#include "playwindow/ui/LiveView/menu/TaskPlaybackMenuMgr.h"
 
 #include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -25,6 +27,8 @@ using Extended = KestroPlayWindow::ExtendedButtons;
 constexpr int LIVE_TYPE = 0;
 constexpr int PLAYBACK_TYPE = 1;
 constexpr int FISHEYE_TYPE = 2;
+constexpr int TASK_LIVE_TYPE = 3;
+constexpr int TASK_PLAYBACK_TYPE = 4;
 constexpr int BUTTON_SIZE = 25;
 constexpr int SCREENSHOT_ITEM = 1;
 constexpr int FISHEYE_ITEM = 7;
@@ -276,6 +280,10 @@ void CStreamPlayToolBar::SetToolBarType(int iType, bool bReverseEnabled, bool bH
         PlaceLiveButtons();
     else if (iType == PLAYBACK_TYPE)
         PlacePlaybackButtons(bReverseEnabled, bHidePlayControls);
+    else if (iType == TASK_LIVE_TYPE)
+        PlaceTaskLiveButtons();
+    else if (iType == TASK_PLAYBACK_TYPE)
+        PlaceTaskPlaybackButtons();
     PlaceFisheyeButtons(iType == FISHEYE_TYPE);
     HandOverLayout();
 }
@@ -302,6 +310,9 @@ void CStreamPlayToolBar::ClearLayout()
 void CStreamPlayToolBar::HideAllActions()
 {
     m_playbackButtons.HideActions();
+    for (TaskMenuBase* pMenu : {m_pTaskLiveViewMenu.data(), m_pTaskPlaybackMenu.data()})
+        if (pMenu)
+            pMenu->HideLinkButtons();
     for (const auto& [iItem, pButton] : m_mapButtons)
         if (pButton && iItem != FIRE_SOURCE_ITEM)
             if (QAction* pAction = KestroGUIToolkit::CAction::OfLinkButton(pButton))
@@ -383,6 +394,42 @@ void CStreamPlayToolBar::FillLockMenu()
             m_pLockMenu->addAction(pAction);
         if (!bCommands) // of the commands the window shows those that the device knows
             m_pLiveViewMenu->SetActionVisible(enType, true);
+    }
+}
+
+// --- tasks ---
+
+void CStreamPlayToolBar::SetTaskMenuManager(TaskLiveviewMenuMgr* pLiveViewMenu,
+                                            TaskPlaybackMenuMgr* pPlaybackMenu)
+{
+    m_pTaskLiveViewMenu = pLiveViewMenu;
+    m_pTaskPlaybackMenu = pPlaybackMenu;
+}
+
+// These follow positions of the configuration, whichever item stands there.
+void CStreamPlayToolBar::PlaceTaskLiveButtons()
+{
+    constexpr std::pair<TaskLiveviewMenu, int> POSITIONS[] = {{TaskMenuStopLiveView, 0},
+                                                              {TaskMenuScreenshot, 1},
+                                                              {TaskMenuRecording, 2},
+                                                              {TaskMenuInstantPlayback, 6}};
+    for (const auto& [enEntry, iPosition] : POSITIONS)
+        if (m_struToolbar.abShow[iPosition])
+            PlaceTaskButton(m_pTaskLiveViewMenu, enEntry, m_listPlaced);
+}
+
+void CStreamPlayToolBar::PlaceTaskPlaybackButtons()
+{
+    for (int iEntry = TaskPlaybackMenuPause; iEntry <= TaskPlaybackMenuSwitchToLiveView; ++iEntry)
+        PlaceTaskButton(m_pTaskPlaybackMenu, iEntry,
+                        iEntry <= TaskPlaybackMenuScreenshot ? m_left.listWidgets : m_listPlaced);
+}
+
+void CStreamPlayToolBar::PlaceTaskButton(const TaskMenuBase* pMenu, int iEntry, QList<QWidget*>& listSide)
+{
+    if (QToolButton* pButton = pMenu ? pMenu->GetLinkButton(iEntry) : nullptr) {
+        pButton->installEventFilter(this);
+        listSide.append(pButton);
     }
 }
 

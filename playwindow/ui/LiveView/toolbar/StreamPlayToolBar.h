@@ -11,6 +11,10 @@
 
 #include <map>
 
+class TaskLiveviewMenuMgr;
+class TaskMenuBase;
+class TaskPlaybackMenuMgr;
+
 namespace KestroPlayWindow {
 class CAlarmIOControlWidget;
 }
@@ -25,6 +29,7 @@ public:
     // Buttons that exist keep their entries.
     void SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu,
                         KestroPlayWindow::CPlaybackMenuManager* pPlaybackMenu);
+    void SetTaskMenuManager(TaskLiveviewMenuMgr* pLiveViewMenu, TaskPlaybackMenuMgr* pPlaybackMenu);
     // Takes effect with the next SetToolBarType.
     void SetToolbarStruct(const kestro::ToolbarStruct& struToolbar);
     // Hides the menu entries that it has buttons for and doesn't place: the owner shows them again as needed.
@@ -82,6 +87,9 @@ private:
     void PlaceExtendedButton(int iItem);
     void CreatePlaybackButtons();
     void PlacePlaybackButtons(bool bReverseEnabled, bool bHidePlayControls);
+    void PlaceTaskLiveButtons();
+    void PlaceTaskPlaybackButtons();
+    void PlaceTaskButton(const TaskMenuBase* pMenu, int iEntry, QList<QWidget*>& listSide);
     void FillLockMenu();
     void HandOverLayout();
     void PopUpUnder(int iItem, QMenu* pMenu);
@@ -90,6 +98,8 @@ private:
 
     QPointer<CLiveViewMenuMgr> m_pLiveViewMenu; // goes before the bar does
     QPointer<KestroPlayWindow::CPlaybackMenuManager> m_pPlaybackMenu;
+    QPointer<TaskMenuBase> m_pTaskLiveViewMenu;
+    QPointer<TaskMenuBase> m_pTaskPlaybackMenu;
     KestroPlayWindow::CPlaybackButtons m_playbackButtons{this};
     KestroPlayWindow::CPlaybackButtons::Side m_left; // the other lists are of the right side
     kestro::ToolbarStruct m_struToolbar;
