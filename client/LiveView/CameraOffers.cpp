@@ -45,7 +45,6 @@ struct Need
 
 const Need NEEDS[] = {
     {Menu::ActionPTZControl, Turns},
-    {Menu::ActionBallLinkage, Turns},
     {Menu::ActionFisheyeExpansion, IsFisheye},
     {Menu::ActionShieldedArea, [](const host::Camera& camera) { return !camera.privacyMask.isEmpty(); }},
     {Menu::ActionFireSourceInformation, host::MeasuresHeat},

@@ -41,7 +41,7 @@ QList<Menu::LiveViewActionType> MenuEntries()
         listEntries.append(Menu::LiveViewActionType(i));
     for (const auto enType :
          {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization,
-          Menu::ActionChannelVoiceTalk, Menu::ActionSmartRule})
+          Menu::ActionChannelVoiceTalk, Menu::ActionBallLinkage, Menu::ActionSmartRule})
         listEntries.removeOne(enType);
     return listEntries;
 }

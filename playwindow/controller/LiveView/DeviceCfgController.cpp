@@ -10,31 +10,96 @@
 
 namespace KestroPlayWindow {
 
+namespace {
+
+class CDoorOperateTask : public Fundra::CTask
+{
+public:
+    CDoorOperateTask(const std::string& strCommand, const kestro::LinkedAccessPointData& point,
+                     const QString& strTip)
+        : m_strCommand(strCommand), m_point(point), m_strTip(strTip)
+    {
+    }
+    void Run() override { CDeviceCfgManager::Instance().DoorOperate(m_strCommand, m_point, m_strTip); }
+
+private:
+    const std::string m_strCommand;
+    const kestro::LinkedAccessPointData m_point;
+    const QString m_strTip;
+};
+
+class CUnlockDoorTask : public Fundra::CTask
+{
+public:
+    CUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand)
+        : m_param(param), m_iDoor(iDoor), m_iCommand(iCommand)
+    {
+    }
+    void Run() override { CDeviceCfgManager::Instance().UnlockDoor(m_param, m_iDoor, m_iCommand); }
+
+private:
+    const UnlockDoorParam m_param;
+    const int m_iDoor;
+    const int m_iCommand;
+};
+
+class CNetAppAbilityTask : public Fundra::CTask
+{
+public:
+    explicit CNetAppAbilityTask(int iLogin) : m_iLogin(iLogin) {}
+    void Run() override { CDeviceCfgManager::Instance().GetNetAppAbility(m_iLogin); }
+
+private:
+    const int m_iLogin;
+};
+
+class CTrackEnableTask : public Fundra::CTask
+{
+public:
+    explicit CTrackEnableTask(CLiveViewController* pController) : m_pController(pController) {}
+    void Run() override { CDeviceCfgManager::Instance().TrackEnable(m_pController); }
+
+private:
+    const QPointer<CLiveViewController> m_pController;
+};
+
+} // namespace
+
 void CDeviceCfgManager::Post(const std::function<void()>& work)
 {
     PostDeviceTask(m_lifeline.Guarded(work));
 }
 
+void CDeviceCfgManager::PostToPool(const std::shared_ptr<Fundra::CTask>& pTask)
+{
+    Post([pTask] { pTask->Run(); });
+}
+
+void CDeviceCfgManager::PostToGuiThread(const std::shared_ptr<Fundra::CTask>& pTask)
+{
+    QMetaObject::invokeMethod(
+        this, [pTask] { pTask->Run(); }, Qt::QueuedConnection);
+}
+
 void CDeviceCfgManager::PostDoorOperateTask(const std::string& strCommand,
                                             const kestro::LinkedAccessPointData& point, const QString& strTip)
 {
-    Post([=, this] { DoorOperate(strCommand, point, strTip); });
+    PostToPool(std::make_shared<CDoorOperateTask>(strCommand, point, strTip));
 }
 
 void CDeviceCfgManager::PostUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand)
 {
-    Post([=, this] { UnlockDoor(param, iDoor, iCommand); });
+    PostToPool(std::make_shared<CUnlockDoorTask>(param, iDoor, iCommand));
 }
 
 void CDeviceCfgManager::PostNetAppAbilityTask(int iLogin)
 {
-    Post([=, this] { GetNetAppAbility(iLogin); });
+    PostToPool(std::make_shared<CNetAppAbilityTask>(iLogin));
 }
 
 void CDeviceCfgManager::PostTrackEnableTask(CLiveViewController* pController)
 {
-    QMetaObject::invokeMethod(
-        this, [this, pGuarded = QPointer(pController)] { TrackEnable(pGuarded); }, Qt::QueuedConnection);
+    PostToGuiThread(std::make_shared<CTrackEnableTask>(pController));
 }
 
 void CDeviceCfgManager::DoorOperate(const std::string& strCommand, const kestro::LinkedAccessPointData& point,

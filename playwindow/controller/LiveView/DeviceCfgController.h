@@ -10,8 +10,13 @@
 #include <QtCore/QObject>
 
 #include <functional>
+#include <memory>
 
 class CLiveViewController;
+
+namespace Fundra {
+class CTask;
+}
 
 namespace KestroPlayWindow {
 
@@ -52,6 +57,8 @@ signals:
 
 private:
     void Post(const std::function<void()>& work);
+    void PostToPool(const std::shared_ptr<Fundra::CTask>& pTask);
+    void PostToGuiThread(const std::shared_ptr<Fundra::CTask>& pTask);
     void FinishTracking(const CDeviceChannel& channel, int iResult);
 
     CLifeline m_lifeline; // the pool may outlive the manager when the process ends

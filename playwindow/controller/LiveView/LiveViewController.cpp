@@ -162,7 +162,10 @@ void CLiveViewController::StopLiveView()
 
 void CLiveViewController::RemoveCamera(const std::string& strElementId)
 {
+    // The client may have dropped it from its list already: its picture and its talk end all the same.
     kestro::ICamera* pCamera = FindCamera(strElementId);
+    if (!pCamera && m_pPreview->GetCameraID() == strElementId)
+        pCamera = GetPreviewCamera();
     if (!pCamera || pCamera->GetGuid().empty())
         return;
     if (m_pPreview->GetCameraID() == strElementId) {

@@ -2,7 +2,6 @@
 
 #include "playwindow/common/SkyglassMotion.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
-#include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/cell/CellPlayback.h"
@@ -107,7 +106,7 @@ void CLivePlayWindow::CreateMenus()
 {
     if (std::exchange(m_bMenuCreated, true))
         return;
-    m_pLiveViewMenuMgr->CreateMenu(OfferedEntries(m_listLiveViewActions));
+    m_pLiveViewMenuMgr->CreateMenu(m_listLiveViewActions);
     m_pOverlays->pToolBar->SetMenuManager(m_pLiveViewMenuMgr, m_pPlayback->pMenu);
     UpdateToolbarConfig();
     m_pOverlays->pToolBar->SetToolBarType(CStreamPlayStateBarSupportTimeSlider::LiveView);

@@ -185,6 +185,8 @@ signals:
     void SignalUpdateSingalCycleState(CLiveViewController::CycleState enumCycleState);
     void SignalUpdatePlaybackSoundState();
     void SignalLiveViewPlayWindowDoubleClick(int iClickX, int iClickY, bool bZeroChannelDisplayCtrl);
+    // Of the camera that plays, beginning with those that stand when it starts. A cell shows none itself.
+    void SignalCameraAlarmChanged(kestro::Alarm::AlarmType enumAlarmType, QString strAlarmName, bool bStart);
     void SignalShowStreamState(std::string strCameraGuid);
     void SignalShowStreamConfig(std::string strCameraGuid);
     void SignalProxyWebConfig(std::string strCameraGuid);
@@ -357,6 +359,7 @@ private:
     void UpdateMenuEntries();
     void CreateDoors();
     void UpdateDoorEntries();
+    void ReportStandingAlarms(kestro::ICamera* pCamera);
     void ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
     bool IsStoredStreamKeyRight(kestro::ICamera& camera);
     void LeaveOnScreenMode();

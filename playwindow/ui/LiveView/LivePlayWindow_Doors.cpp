@@ -107,4 +107,17 @@ void CLivePlayWindow::OnUpdateAlarmState(kestro::StrGUID guidAlarmChannel, std::
 {
     CStreamPlayWindowAlarmListener::Instance().UpdateAlarmState(guidAlarmChannel, enumAlarmType, bStart,
                                                                 strAlarmName);
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (pCamera && !guidAlarmChannel.empty() && pCamera->GetAlarmChannelGuid() == guidAlarmChannel &&
+        IsStateBarAlarm(enumAlarmType))
+        emit SignalCameraAlarmChanged(enumAlarmType, strAlarmName, bStart);
+}
+
+void CLivePlayWindow::ReportStandingAlarms(kestro::ICamera* pCamera)
+{
+    QList<QVariant> listAlarms;
+    CStreamPlayWindowAlarmListener::Instance().GetCameraAlarms(pCamera, listAlarms);
+    for (const QVariant& entry : qAsConst(listAlarms))
+        if (const auto alarm = entry.value<AlarmParam>(); IsStateBarAlarm(alarm.enumAlarmType))
+            emit SignalCameraAlarmChanged(alarm.enumAlarmType, alarm.strAlarmName, true);
 }

@@ -310,6 +310,7 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
     UpdateHoverControls();
     m_pLiveViewWindow->setUpdatesEnabled(false);       // from now on the decoder draws there
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera()); // a cycle changes it by itself
+    ReportStandingAlarms(pCamera);
     m_pOverlays->pToolBar->SetManualThermometryVisible(m_pLiveViewController->IsSupportAlarmOutputControl());
     m_pOverlays->pToolBar->SetCancelAlarmVisible(m_pLiveViewController->IsSupportLockOperations());
     if (pCamera)

@@ -74,8 +74,11 @@ private slots:
     void init() { BuildSite(); }
 
     void KeepsTheLatestAlarmOfEachGroup();
+    void CellPassesOnTheAlarmsOfItsCamera();
     void SiteReportsMotionAndCars();
     void PlacesExtendedButtonsFirst();
+    void PopupsGoWithTheirCamera_data();
+    void PopupsGoWithTheirCamera();
     void PopupBelongsToItsDevice();
     void SwitchesTheOutputThatWasClicked();
     void SurvivesChangesDuringTheWait();
@@ -112,6 +115,25 @@ void AlarmsTest::KeepsTheLatestAlarmOfEachGroup()
     QCOMPARE(QMetaType::sizeOf(QMetaType::type("Alarm::AlarmType")), 4);
 }
 
+void AlarmsTest::CellPassesOnTheAlarmsOfItsCamera()
+{
+    CellRig cell;
+    QStringList changes;
+    connect(
+        cell.Cell(), &CLivePlayWindow::SignalCameraAlarmChanged,
+        [&](AlarmType, const QString& strName, bool bStart) { changes << (bStart ? "+" : "-") + strName; });
+    const auto Report = [&](const char* szCamera, int iCode, bool bStart, const QString& strName) {
+        cell->OnUpdateAlarmState(Site().FindCamera(szCamera)->GetAlarmChannelGuid(), {}, AlarmType(iCode),
+                                 bStart, strName);
+    };
+    Report("CAM-B", 2, true, "standing");
+    QVERIFY(cell.Play("CAM-B"));
+    Report("CAM-A", 6, false, "another camera's");
+    Report("CAM-B", 17, true, "not for a state bar");
+    Report("CAM-B", 2, false, "standing");
+    QCOMPARE(changes, QStringList({"+standing", "-standing"}));
+}
+
 void AlarmsTest::SiteReportsMotionAndCars()
 {
     host::Target car;
@@ -133,14 +155,15 @@ void AlarmsTest::PlacesExtendedButtonsFirst()
     AddDoor(0);
     AddDoor(1);
     CellRig cell({Menu::ActionScreenshot, Menu::ActionShieldedArea, Menu::ActionOpenLockChoice,
-                  Menu::ActionLinkToAccessControlPoint});
+                  Menu::ActionLinkToAccessControlPoint, Menu::ActionAlarmOutputControl});
     Bar& bar = *cell->findChild<Bar*>();
     const auto& toolBar = *cell->findChild<CStreamPlayToolBar*>();
     QVERIFY(cell.Play("CAM-A"));
     bar.show();
     bar.SetToolBarAbility({});
     QCOMPARE(Placed(toolBar), QStringList{"Screenshot"});
-    QVERIFY(cell.Entry(Menu::ActionShieldedArea)->isVisible()); // without its button too
+    QVERIFY(cell.Entry(Menu::ActionShieldedArea)->isVisible());        // without its button too
+    QVERIFY(!cell.Entry(Menu::ActionAlarmOutputControl)->isVisible()); // only its button does anything
 
     QVERIFY(cell.Play("CAM-T"));
     bar.show();
@@ -164,6 +187,45 @@ void AlarmsTest::PlacesExtendedButtonsFirst()
     cell.Entry(Menu::ActionScreenshot)->setVisible(false);
     bar.show();
     QVERIFY(toolBar.width() - Button(toolBar, "LinkToAccessControlPoint")->geometry().right() < 5);
+}
+
+void AlarmsTest::PopupsGoWithTheirCamera_data()
+{
+    QTest::addColumn<QString>("button");
+    QTest::addColumn<QString>("end");
+    for (const char* szButton : {"LockOperations", "AlarmOutputControl"})
+        for (const char* szEnd : {"another device", "camera removed", "cell closed"})
+            QTest::addRow("%s, %s", szButton, szEnd) << szButton << szEnd;
+}
+
+// Left open, they would work the locks and outputs of a camera that the user doesn't see or didn't mean.
+void AlarmsTest::PopupsGoWithTheirCamera()
+{
+    QFETCH(QString, button);
+    QFETCH(QString, end);
+    AddOutputs();
+    CellRig cell({Menu::ActionOpenLockChoice, Menu::ActionAlarmOutputControl});
+    QVERIFY(cell.Play("CAM-T"));
+    Bar& bar = *cell->findChild<Bar*>();
+    ToolBarAbility ability = cell->GetToolBarAbility();
+    ability.bAlarmOutput = true;
+    bar.SetToolBarAbility(ability);
+    bar.show();
+    Button(bar, button)->click();
+    const QPointer<QWidget> pPopup =
+        button == "LockOperations" ? QApplication::activePopupWidget() : bar.findChild<Popup*>();
+    QVERIFY(pPopup && pPopup->isVisible());
+
+    if (end == "another device") {
+        ability.strDeviceGuid = "device";
+        bar.SetToolBarAbility(ability);
+    } else if (end == "camera removed") {
+        cell->OnCameraRemoved("CAM-T");
+        Site().RemoveCamera("CAM-T");
+    } else {
+        cell.DeleteCell();
+    }
+    QVERIFY(!pPopup || !pPopup->isVisible());
 }
 
 void AlarmsTest::PopupBelongsToItsDevice()

@@ -1,4 +1,4 @@
-// Which menu entries a cell offers, by its owner's wish and by the camera that plays.
+// Which menu entries a cell offers, by the camera that plays.
 
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
 #include "support/TestMain.h"
@@ -13,16 +13,9 @@ class CellEntriesTest : public QObject
     Q_OBJECT
 
 private slots:
-    void OffersWhatWorks();
     void FitsTheDevice_data();
     void FitsTheDevice();
 };
-
-void CellEntriesTest::OffersWhatWorks()
-{
-    QCOMPARE(OfferedEntries({Menu::ActionNone, Menu::ActionSound, Menu::ActionFisheyeExpansion}),
-             QList<Menu::LiveViewActionType>({Menu::ActionSound, Menu::ActionFisheyeExpansion}));
-}
 
 void CellEntriesTest::FitsTheDevice_data()
 {

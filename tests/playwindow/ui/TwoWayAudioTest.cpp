@@ -21,6 +21,8 @@ private slots:
     void TellsARefusalOnce();
     void Ends_data();
     void Ends();
+    void EndsWithItsCameraOrCell_data();
+    void EndsWithItsCameraOrCell();
     void AwaitsTheEndOfACloudTalk();
     void CallsOffAStartWhoseCellGoesMeanwhile();
     void HandsACorvoTalkOverOnlyToItsKind();
@@ -193,6 +195,46 @@ void TwoWayAudioTest::Ends()
     QTRY_VERIFY(!cell.OffersStop());
     QCOMPARE(Voices::CountTalks(), 0);
     QCOMPARE(TalkLogs(), (QStringList{"400 " + camera, "401 " + camera}));
+}
+
+void TwoWayAudioTest::EndsWithItsCameraOrCell_data()
+{
+    QTest::addColumn<QString>("device");
+    QTest::addColumn<QString>("end");
+    for (const char* szDevice : {"GATE", "HUT", "WORKS"})
+        for (const char* szEnd :
+             {"removal told late", "right withdrawn", "cycle closed", "cycle's camera removed"})
+            QTest::addRow("%s, %s", szDevice, szEnd) << szDevice << szEnd;
+}
+
+void TwoWayAudioTest::EndsWithItsCameraOrCell()
+{
+    QFETCH(QString, device);
+    QFETCH(QString, end);
+    const std::string strGuid = device.toStdString() + "-1";
+    TalkCell cell;
+    if (end.startsWith("cycle"))
+        QVERIFY(cell->StartCycle({strGuid, "OFFICE-1"}, {0, 0}, 60));
+    else
+        QVERIFY(cell.Play(strGuid));
+    QTRY_VERIFY(cell.Device()->isEnabled());
+    cell.Device()->trigger();
+    QCOMPARE(Voices::CountTalks(), 1);
+
+    if (end == "cycle closed") {
+        cell.DeleteCell();
+    } else if (end == "right withdrawn") {
+        Site().Forbid(2, 9, strGuid);
+        cell.Device()->trigger(); // stopping needs none
+        cell.Device()->trigger();
+    } else {
+        if (end == "removal told late")
+            Site().RemoveCamera(strGuid);
+        cell->OnCameraRemoved(strGuid);
+        cell->OnCameraRemoved(strGuid);
+    }
+    QCOMPARE(Voices::CountTalks(), 0);
+    QCoreApplication::processEvents(); // what the ended streams still have to say
 }
 
 void TwoWayAudioTest::AwaitsTheEndOfACloudTalk()

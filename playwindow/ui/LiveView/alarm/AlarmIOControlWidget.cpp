@@ -42,7 +42,7 @@ bool MayOnDevice(int iKind, int iRight, const std::string& strDeviceGuid, QWidge
 }
 
 // Empty when the device does not answer.
-QVector<DeviceInfo> QueryAlarmOutputStates(const std::string& strDeviceGuid)
+QVector<DeviceInfo> RequestOutputStates(const std::string& strDeviceGuid)
 {
     QVector<DeviceInfo> vsOutputs;
     protocol::AlarmOutputInfoData reply(nullptr);
@@ -54,7 +54,7 @@ QVector<DeviceInfo> QueryAlarmOutputStates(const std::string& strDeviceGuid)
     return vsOutputs;
 }
 
-bool ControlAlarmOutput(const std::string& strDeviceGuid, const std::string& strOutputGuid, bool bEnable)
+bool RequestSwitch(const std::string& strDeviceGuid, const std::string& strOutputGuid, bool bEnable)
 {
     protocol::AlarmOutputControl control(nullptr);
     control.enable = bEnable;
@@ -127,10 +127,7 @@ void CAlarmIOControlWidget::LoadRows(bool bAudioSupported, bool bLightSupported)
     m_pModel->ClearRows();
     if (const auto pDevice = m_pDeviceManager->GetDevice(m_strDeviceGuid)) {
         m_pModel->AddOutputsOf(*pDevice);
-        const auto Report = m_lifeline.Guarded(
-            [this](const QVector<DeviceInfo>& vsOutputs) { emit signalAlarmOutputStateUpdate(vsOutputs); });
-        PostDeviceTask(
-            [Report, strDeviceGuid = m_strDeviceGuid] { Report(QueryAlarmOutputStates(strDeviceGuid)); });
+        QueryAlarmOutputStates();
     }
     m_bAudioSupported = bAudioSupported;
     m_bLightSupported = bLightSupported;
@@ -144,6 +141,13 @@ void CAlarmIOControlWidget::LoadRows(bool bAudioSupported, bool bLightSupported)
                           {},
                           m_strDeviceGuid,
                           !m_bLightOn});
+}
+
+void CAlarmIOControlWidget::QueryAlarmOutputStates()
+{
+    const auto Report = m_lifeline.Guarded(
+        [this](const QVector<DeviceInfo>& vsOutputs) { emit signalAlarmOutputStateUpdate(vsOutputs); });
+    PostDeviceTask([Report, strDeviceGuid = m_strDeviceGuid] { Report(RequestOutputStates(strDeviceGuid)); });
 }
 
 void CAlarmIOControlWidget::NumberRows()
@@ -167,19 +171,23 @@ void CAlarmIOControlWidget::OnClickAction(const QModelIndex& qIndex, KestroGUITo
         SwitchOutput(index, info);
 }
 
-void CAlarmIOControlWidget::SwitchOutput(const QPersistentModelIndex& index, const DeviceInfo& info)
+bool CAlarmIOControlWidget::ControlAlarmOutput(const std::string& strOutputGuid, bool bEnable)
 {
     const auto ReportError = m_lifeline.Guarded(
         [this](const Fundra::Error::ErrorCode& error) { emit signalErrorInfo(error.first, error.second); });
-    const auto Switch = [&] {
-        const bool bDone = ControlAlarmOutput(info.strDeviceGuid, info.strOutputGuid, info.iOff);
+    const auto Switch = [ReportError, strDeviceGuid = m_strDeviceGuid, strOutputGuid, bEnable] {
+        const bool bDone = RequestSwitch(strDeviceGuid, strOutputGuid, bEnable);
         if (!bDone)
             ReportError(Fundra::Error::GetLastError());
         return bDone;
     };
+    return KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CWaitWatcher>::Instance()->Run(Switch, this);
+}
+
+void CAlarmIOControlWidget::SwitchOutput(const QPersistentModelIndex& index, const DeviceInfo& info)
+{
     // During the wait the rows may be loaded anew, or go with the popup.
-    if (KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CWaitWatcher>::Instance()->Run(Switch, this) &&
-        index.isValid())
+    if (ControlAlarmOutput(info.strOutputGuid, info.iOff) && index.isValid())
         ShowSwitched(index.row(), info.iOff);
 }
 

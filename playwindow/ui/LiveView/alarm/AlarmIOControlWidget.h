@@ -30,6 +30,12 @@ public:
     void LoadRows(bool bAudioSupported, bool bLightSupported);
     void NumberRows();
 
+    // Asks the device on another thread; the answer comes as signalAlarmOutputStateUpdate.
+    void QueryAlarmOutputStates();
+    // Waits for the device behind a dialog, and the popup may be gone when it returns. A refusal comes as
+    // signalErrorInfo.
+    bool ControlAlarmOutput(const std::string& strOutputGuid, bool bEnable);
+
 signals:
     void signalOpenAudio(bool bOpen);
     void signalOpenLight(bool bOpen);

@@ -2,61 +2,9 @@
 
 #include "playwindow/common/DeviceFacts.h"
 
-#include <algorithm>
-#include <iterator>
-
 namespace KestroPlayWindow {
 
-namespace {
-
 using Menu = ILiveViewMenu;
-
-constexpr Menu::LiveViewActionType EXISTING[] = {
-    Menu::ActionStopLiveView,
-    Menu::ActionScreenshot,
-    Menu::ActionOtherCaptureModes,
-    Menu::ActionRecording,
-    Menu::ActionPTZControl,
-    Menu::ActionDigitalZoom,
-    Menu::ActionAutoTracking,
-    Menu::ActionStream,
-    Menu::ActionInstantPlayback,
-    Menu::ActionSound,
-    Menu::ActionAudio,
-    Menu::ActionIPTwoWayAudio,
-    Menu::ActionChannelVoiceTalk,
-    Menu::ActionCameraStatus,
-    Menu::ActionVCAConfig,
-    Menu::ActionSynchronization,
-    Menu::ActionElectricLock,
-    Menu::ActionAlarmLamp,
-    Menu::ActionOpenLock,
-    Menu::ActionOpenLockChoice,
-    Menu::ActionLockOperations,
-    Menu::ActionLinkToAccessControlPoint,
-    Menu::ActionDoor,
-    Menu::ActionAlarmOutputControl,
-    Menu::ActionShieldedArea,
-    Menu::ActionTemperatureInformation,
-    Menu::ActionManualTemperatureDisplay,
-    Menu::ActionExhaustGasInfo,
-    Menu::ActionBallLinkage,
-    Menu::ActionFisheyeExpansion,
-    Menu::ActionPanoramicView,
-    Menu::ActionRemoteConfiguration,
-    Menu::ActionFireSourceInformation,
-    Menu::ActionCancelAlarm,
-};
-
-} // namespace
-
-QList<Menu::LiveViewActionType> OfferedEntries(const QList<Menu::LiveViewActionType>& listWanted)
-{
-    QList<Menu::LiveViewActionType> listOffered;
-    std::copy_if(listWanted.begin(), listWanted.end(), std::back_inserter(listOffered),
-                 [](auto enType) { return std::ranges::find(EXISTING, enType) != std::end(EXISTING); });
-    return listOffered;
-}
 
 CLiveViewMenuChanges EntriesOfDevice(const kestro::CameraDeviceData& device)
 {

@@ -30,11 +30,13 @@ LockAbility AskDoorStation(int iLogin)
     using View = Traitbook::IntercomDeviceIpViewAbility;
     unsigned uError = 0;
     Status status;
-    if (Status::GetIntercomDeviceWorkStatusAbility(status, uError, iLogin, 0) && status.iSecondLock != 0)
-        return {LockAbility::TwoLocks};
+    const bool bTwoLocks =
+        Status::GetIntercomDeviceWorkStatusAbility(status, uError, iLogin, 0) && status.iSecondLock != 0;
     View view;
     const bool bWords = View::GetIntercomDeviceIpViewAbility(view, uError, iLogin, 0) &&
                         view.bRemoteControl && view.bDoorControl && view.bCommands;
+    if (bTwoLocks)
+        return {LockAbility::TwoLocks};
     return bWords ? LockAbility::OfWords(view.vecCommands, false) : LockAbility{LockAbility::OneLock};
 }
 

@@ -42,6 +42,13 @@ constexpr int CANCEL_ALARM_ITEM = 20;
 constexpr int LOCK_ITEM = 24;
 constexpr int ALARM_OUTPUT_ITEM = 25;
 constexpr int LOCK_ICON = 193;
+constexpr int OPEN_LOCK_ICON = 195;
+
+// Their buttons do not depend on the client's configuration.
+constexpr Menu::LiveViewActionType LOCK_BUTTONS[] = {Menu::ActionOpenLock,      Menu::ActionCycle,
+                                                     Menu::ActionCyclePrevious, Menu::ActionCycleNext,
+                                                     Menu::ActionCycleTime,     Menu::ActionCycleTimePrevious,
+                                                     Menu::ActionCycleTimeNext};
 
 // The items of the client's configuration that stand for live entries.
 struct Item
@@ -151,6 +158,7 @@ void CStreamPlayToolBar::CreateLiveButtons()
             pButton = CreateButton(iItem);
         }
     }
+    CreateLockButtons();
 }
 
 void CStreamPlayToolBar::CreatePlaybackButtons()
@@ -259,15 +267,40 @@ void CStreamPlayToolBar::SetManualThermometryEnabled(bool bEnabled)
 void CStreamPlayToolBar::SetOpenLockVisible(bool bVisible)
 {
     m_doorButtons.bOpenLock = bVisible;
-    if (m_pLiveViewMenu)
-        m_pLiveViewMenu->SetActionVisible(Menu::ActionOpenLock, bVisible);
+    ShowLockButtons();
 }
 
 void CStreamPlayToolBar::SetLockButtonsVisible(bool bVisible)
 {
     m_doorButtons.bLockButtons = bVisible;
-    for (int iType = Menu::ActionCycle; m_pLiveViewMenu && iType <= Menu::ActionCycleTimeNext; ++iType)
-        m_pLiveViewMenu->SetActionVisible(Menu::LiveViewActionType(iType), bVisible);
+    ShowLockButtons();
+}
+
+void CStreamPlayToolBar::CreateLockButtons()
+{
+    if (!m_pLiveViewMenu)
+        return;
+    for (const Menu::LiveViewActionType enType : LOCK_BUTTONS) {
+        auto* pAction = qobject_cast<KestroGUIToolkit::CAction*>(m_pLiveViewMenu->GetAction(enType));
+        if (!pAction || m_mapLockButtons.contains(enType))
+            continue;
+        QToolButton* pButton = m_mapLockButtons[enType] = new QToolButton(this);
+        pButton->setFixedSize(enType == Menu::ActionCycleTime ? 2 * BUTTON_SIZE : BUTTON_SIZE, BUTTON_SIZE);
+        pButton->installEventFilter(this);
+        if (enType == Menu::ActionOpenLock)
+            pAction->setLinkButtonIcon(CachedIcon(OPEN_LOCK_ICON));
+        pAction->SetLinkButton(pButton);
+    }
+}
+
+// Each follows its entry.
+void CStreamPlayToolBar::ShowLockButtons()
+{
+    if (!m_pLiveViewMenu)
+        return;
+    for (const auto& [enType, pButton] : m_mapLockButtons)
+        m_pLiveViewMenu->SetActionVisible(
+            enType, enType == Menu::ActionOpenLock ? m_doorButtons.bOpenLock : m_doorButtons.bLockButtons);
 }
 
 // --- layouts ---
@@ -291,7 +324,7 @@ void CStreamPlayToolBar::SetToolBarType(int iType, bool bReverseEnabled, bool bH
 void CStreamPlayToolBar::SetLiveLayoutParam(const KestroPlayWindow::StreamToolBarParam& struParam)
 {
     if (struParam.strDeviceGuid != m_struLiveLayout.strDeviceGuid)
-        CloseAlarmPopup(); // it would go on switching the former device
+        CloseDevicePopups(); // a click would work another device than the user means
     m_struLiveLayout = struParam;
     if (m_iToolBarType == LIVE_TYPE)
         SetToolBarType(LIVE_TYPE);
@@ -317,6 +350,9 @@ void CStreamPlayToolBar::HideAllActions()
         if (pButton && iItem != FIRE_SOURCE_ITEM)
             if (QAction* pAction = KestroGUIToolkit::CAction::OfLinkButton(pButton))
                 pAction->setVisible(false);
+    if (m_pLiveViewMenu)
+        for (const auto& [enType, pButton] : m_mapLockButtons)
+            m_pLiveViewMenu->SetActionVisible(enType, false);
 }
 
 void CStreamPlayToolBar::HandOverLayout()
@@ -333,6 +369,7 @@ void CStreamPlayToolBar::HandOverLayout()
 // The extended buttons stand before the basic ones, in the reverse order of the configuration.
 void CStreamPlayToolBar::PlaceLiveButtons()
 {
+    ShowLockButtons();
     int iExtended = 0;
     for (const int iItem : m_struToolbar.aiItem) {
         const Item* pItem = FindItem(iItem);
@@ -471,9 +508,8 @@ void CStreamPlayToolBar::PlaceFisheyeButtons(bool bExpanded)
 
 // --- pop-ups ---
 
-void CStreamPlayToolBar::PopUpUnder(int iItem, QMenu* pMenu)
+void CStreamPlayToolBar::PopUpUnder(const QToolButton* pButton, QMenu* pMenu)
 {
-    const QToolButton* pButton = ButtonOf(iItem);
     if (!pButton || pMenu->isEmpty())
         return;
     bPopupOpen = true;
@@ -511,17 +547,34 @@ void CStreamPlayToolBar::onShowStreamTypeMenu()
     LogPoint("m_pStreamTypeBtn geometry x is %d ,geometry y is %d", pButton->pos());
     m_pLiveViewMenu->UpdateStreamTypeChecked();
     LogPoint("m_pStreamTypeBtn point.x is %d ,point.y is %d", PointUnder(*pButton));
-    PopUpUnder(STREAM_ITEM, pMenu);
+    PopUpUnder(pButton, pMenu);
 }
 
 void CStreamPlayToolBar::onShowClockMenu()
 {
-    PopUpUnder(LOCK_ITEM, m_pLockMenu);
+    PopUpUnder(ButtonOf(LOCK_ITEM), m_pLockMenu);
 }
 
 void CStreamPlayToolBar::onShowFireInfoMenu()
 {
-    PopUpUnder(FIRE_SOURCE_ITEM, m_pFireInfoMenu);
+    PopUpUnder(ButtonOf(FIRE_SOURCE_ITEM), m_pFireInfoMenu);
+}
+
+void CStreamPlayToolBar::onShowDoorActionMenu()
+{
+    QAction* pDoor = m_pLiveViewMenu ? m_pLiveViewMenu->GetAction(Menu::ActionDoor) : nullptr;
+    const QList<QToolButton*> listButtons = findChildren<QToolButton*>();
+    const auto itButton = std::ranges::find(listButtons, pDoor, [](const QWidget* pButton) -> QAction* {
+        return KestroGUIToolkit::CAction::OfLinkButton(pButton);
+    });
+    if (!pDoor || itButton == listButtons.end())
+        return;
+    if (!m_pDoorActionMenu) {
+        m_pDoorActionMenu = new KestroGUIToolkit::CMenu(this);
+        m_pDoorActionMenu->installEventFilter(this);
+    }
+    m_pDoorActionMenu->addAction(pDoor);
+    PopUpUnder(*itButton, m_pDoorActionMenu);
 }
 
 void CStreamPlayToolBar::onShowAlarmOutPutDialog()
@@ -558,9 +611,15 @@ void CStreamPlayToolBar::CloseAlarmPopup()
         m_pAlarmIOControlDialog->hide();
 }
 
+void CStreamPlayToolBar::CloseDevicePopups()
+{
+    CloseAlarmPopup();
+    m_pLockMenu->hide();
+}
+
 void CStreamPlayToolBar::hideEvent(QHideEvent* pEvent)
 {
-    CloseAlarmPopup(); // a window of its own, it would stay
+    CloseDevicePopups(); // windows of their own, they would stay
     CPlayWndToolBar::hideEvent(pEvent);
 }
 

@@ -69,6 +69,7 @@ public slots:
     void onShowAlarmOutPutDialog();
     void onShowClockMenu(); // the lock menu
     void onShowFireInfoMenu();
+    void onShowDoorActionMenu(); // under the door entry's button, should the owner have given the bar one
     void onMenuAboutToHide() { bPopupOpen = false; }
 
 protected:
@@ -77,6 +78,8 @@ protected:
 private:
     void CreateLiveButtons();
     QToolButton* CreateButton(int iItem);
+    void CreateLockButtons();
+    void ShowLockButtons();
     void CreateExpandModeButton();
     void PlaceFisheyeButtons(bool bExpanded);
     QToolButton* ButtonOf(int iItem) const; // null: the item has none
@@ -92,9 +95,10 @@ private:
     void PlaceTaskButton(const TaskMenuBase* pMenu, int iEntry, QList<QWidget*>& listSide);
     void FillLockMenu();
     void HandOverLayout();
-    void PopUpUnder(int iItem, QMenu* pMenu);
+    void PopUpUnder(const QToolButton* pButton, QMenu* pMenu);
     bool FilterAlarmPopup(const QEvent& event);
     void CloseAlarmPopup();
+    void CloseDevicePopups();
 
     QPointer<CLiveViewMenuMgr> m_pLiveViewMenu; // goes before the bar does
     QPointer<KestroPlayWindow::CPlaybackMenuManager> m_pPlaybackMenu;
@@ -103,7 +107,8 @@ private:
     KestroPlayWindow::CPlaybackButtons m_playbackButtons{this};
     KestroPlayWindow::CPlaybackButtons::Side m_left; // the other lists are of the right side
     kestro::ToolbarStruct m_struToolbar;
-    std::map<int, QPointer<QToolButton>> m_mapButtons; // by item
+    std::map<int, QPointer<QToolButton>> m_mapButtons;                             // by item
+    std::map<CLiveViewMenuMgr::LiveViewActionType, QToolButton*> m_mapLockButtons; // no layout places them
     QToolButton* m_pExpandModeBtn = nullptr;
     QList<QWidget*> m_listPlaced;
     QList<QAction*> m_listPlacedActions;
@@ -126,5 +131,6 @@ private:
     QAction* m_pLockOperationsAction;
     QMenu* m_pLockMenu;
     QMenu* m_pFireInfoMenu;
+    QMenu* m_pDoorActionMenu = nullptr;                                         // from its first use on
     KestroPlayWindow::CAlarmIOControlWidget* m_pAlarmIOControlDialog = nullptr; // from its first use on
 };
