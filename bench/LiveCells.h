@@ -41,7 +41,7 @@ class Page : private CLiveViewControllerPlugin
 public:
     Page()
     {
-        KestroPlayWindow::InitPlayWindow(nullptr, &m_localData);
+        KestroPlayWindow::InitPlayWindow(&m_groups, &m_localData);
         Livora::InitLivora(nullptr, &m_localData);
         KestroGUIToolkit::CObjectSingleton<Viewdex::CPermissionManager>::CreateInstance();
         m_window->setWindowFlag(Qt::FramelessWindowHint);

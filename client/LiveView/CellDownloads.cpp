@@ -2,8 +2,9 @@
 
 #include "RecentPast.h"
 #include "playwindow/logical/DownloadInterface.h"
-#include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/ui/LiveView/menu/TaskPlaybackMenuMgr.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include "site/Elements.h"
@@ -41,8 +42,12 @@ void Download(CLivePlayWindow& cell, RecentPast& past)
 
 } // namespace
 
-void ConnectDownload(CLivePlayWindow& cell, RecentPast& past)
+void ConnectDownload(CStreamPlayWindowWithTask& cell, RecentPast& past)
 {
+    auto* pOfTask = new QAction(QIcon(":/Symbols/download.svg"), "Download", &cell);
+    cell.findChild<TaskPlaybackMenuMgr*>()->AddCustomAction(pOfTask);
+    QObject::connect(pOfTask, &QAction::triggered, &cell,
+                     [&cell] { cell.DownloadTaskPlaybackRecord(COMPONENT); });
     QObject::connect(cell.findChild<CPlaybackMenuManager*>(),
                      &CPlaybackMenuManager::SignalPlaybackMenuTriggered, &cell,
                      [&cell, &past](const PlaybackMenuParam& param) {

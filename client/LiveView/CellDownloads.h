@@ -1,7 +1,7 @@
 #pragma once
 // The entry "Download" of a cell's playback: fetches what the playback was started for, up to its start.
 
-class CLivePlayWindow;
+class CStreamPlayWindowWithTask;
 class RecentPast;
 
-void ConnectDownload(CLivePlayWindow& cell, RecentPast& past);
+void ConnectDownload(CStreamPlayWindowWithTask& cell, RecentPast& past);

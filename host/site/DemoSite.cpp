@@ -229,6 +229,7 @@ const ErrorLine Errors[] = {
     {Fundra::libcurlUtil::StatusRefused, "The device does not hand out this recording."},
     {Fundra::libcurlUtil::FileNotWritten, "The file cannot be written."},
     {Fundra::libcurlUtil::AddressRefused, "The recording's address is not valid."},
+    {{2, 427}, "The task does not exist."},
     {{4, 1625}, "The recording is too short."},
     {{4, 4524}, "The device is offline or does not answer."}, // not logged in
     {ChannelGone, "The camera is no longer there."},

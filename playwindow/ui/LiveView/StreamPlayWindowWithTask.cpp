@@ -328,6 +328,16 @@ void CStreamPlayWindowWithTask::StopTaskPlayback()
     FollowOtherPlay();
 }
 
+void CStreamPlayWindowWithTask::DownloadTaskPlaybackRecord(const std::string& strComponent)
+{
+    const kestro::ITask* pTask = m_pTasks->playback.GetTask();
+    if (!m_pTasks->bPlaybacking || !pTask || !Playback().pPlugin)
+        return;
+    const std::time_t tmEnd = Playback().pPlugin->GetCurrentTime();
+    Playback().pDisplay->DownloadTaskVideo(pTask, tmEnd + Playback().iOffset, tmEnd, strComponent,
+                                           &m_pTasks->playback);
+}
+
 void CStreamPlayWindowWithTask::ShowTaskPlayback(bool bShown)
 {
     Playback().pDisplay->setUpdatesEnabled(!bShown);

@@ -34,6 +34,7 @@ public:
     // The task's recordings take its live picture's place as soon as they play. True: the search runs.
     bool StartTaskInstantPlayback(kestro::ITask* pTask, int iSeconds);
     void StopTaskPlayback();
+    void DownloadTaskPlaybackRecord(const std::string& strComponent); // what the playback was started for
     void SetReturnToLiveView(bool bReturn) { m_bReturnToLiveView = bReturn; }
     void SetTaskLiveToolBar();
     void SetTaskPlaybackToolBar();

@@ -1,0 +1,245 @@
+// Tasks and access devices in a cell: live, played back, and in each other's way.
+
+#include "playwindow/controller/PlaybackRig.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/cell/CellTasks.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
+#include "site/Elements.h"
+
+#include <hubcore/hubcore.h>
+
+using namespace playback;
+using Cell = CStreamPlayWindowWithTask;
+using Bar = CStreamPlayStateBarSupportTimeSlider;
+using Rights = Viewdex::CPermissionManager;
+
+class TaskCellTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init();
+    void PlaysLosesAndFindsATask();
+    void RefusesWhatIsNoTask();
+    void FinishesARecording_data();
+    void FinishesARecording();
+    void PlaysBackAndReturns();
+    void LeavesAPlaybackThatFails_data();
+    void LeavesAPlaybackThatFails();
+    void PlaysOneThingAtATime();
+};
+
+namespace {
+
+struct TaskCell : CLiveViewControllerPlugin, CLiveViewPlaybackPlugin
+{
+    TaskCell()
+    {
+        CPlayWindowContext::Instance().SetGroupManager(&groups);
+        pCell = std::make_unique<Cell>(QList<CLiveViewMenuMgr::LiveViewActionType>(),
+                                       QList<PlaybackMenuParam::PlaybackActionType>(), this, this, nullptr,
+                                       true, 1, true);
+        pCell->resize(480, 320);
+        pCell->show();
+    }
+
+    kestro::IElement* FindElement(const std::string& strId) override
+    {
+        return groups.GetElementByGuid(strId).get();
+    }
+    std::time_t GetBeginTime() override { return Begin; }
+    std::time_t GetEndTime() override { return End; }
+    std::time_t GetCurrentTime() override { return End - 100; }
+
+    Cell* operator->() { return pCell.get(); }
+    QAction* Entry(TaskLiveviewMenu enMenu)
+    {
+        return pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(enMenu);
+    }
+    QAction* Entry(TaskPlaybackMenu enMenu)
+    {
+        return pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(enMenu);
+    }
+    TaskPlaybackController& Player() { return *pCell->findChild<TaskPlaybackController*>(); }
+    int BarType() { return pCell->findChild<Bar*>()->GetToolBarType(); }
+    bool HasTip() { return !pCell->findChild<QWidget*>("m_pLiveViewEventTip")->isHidden(); }
+
+    bool Play()
+    {
+        QSignalSpy spy(pCell.get(), &Cell::signalPlayResult);
+        return pCell->StartTaskLiveView("task-1") && spy.wait() && spy.first().first().toBool();
+    }
+    bool PlayBack()
+    {
+        Entry(TaskMenuInstantPlayback30s)->trigger();
+        return QTest::qWaitFor([this] { return !pCell->IsLiveViewShown(); });
+    }
+
+    hubcore::CGroupManagerDeletage groups;
+    Rig rig;
+    std::unique_ptr<Cell> pCell;
+};
+
+int NoticesWith(const QString& strText)
+{
+    return Titles().filter(strText).size();
+}
+
+} // namespace
+
+void TaskCellTest::init()
+{
+    BuildRecordedSite();
+    host::Elements::Instance().Add(host::Task{"task-1", "Gate count", "CAM-A", "channel", "Channel"});
+}
+
+void TaskCellTest::PlaysLosesAndFindsATask()
+{
+    TaskCell cell;
+    QVERIFY(cell.Play());
+    QCOMPARE(Arguments("StartPreview"), "100,0");
+    QCOMPARE(Logs(), QStringList{"200 task-1"});
+    QCOMPARE(cell.BarType(), Bar::TaskLiveView);
+
+    QSignalSpy results(cell.pCell.get(), &Cell::signalPlayResult);
+    Report("task-1", CPreviewObserver::STREAM_LOST);
+    Report("task-1", CPreviewObserver::STREAM_LOST);
+    QTRY_COMPARE(results.size(), 2);
+    QCOMPARE(NoticesWith("FailedToGetStreamStartReconnection"), 1);
+    QTRY_VERIFY(cell.HasTip());
+    Report("task-1", CPreviewObserver::STREAM_CONNECTED);
+    QTRY_VERIFY(!cell.HasTip());
+    QCOMPARE(NoticesWith("Gate countReconnected"), 1);
+
+    cell.Entry(TaskMenuSound)->trigger();
+    QTRY_COMPARE(cell.Entry(TaskMenuSound)->text(), "CloseVoice");
+    cell.Entry(TaskMenuScreenshot)->trigger();
+    cell.Entry(TaskMenuStopLiveView)->trigger();
+    QCOMPARE(Logs(), (QStringList{"200 task-1", "204 task-1", "201 task-1"}));
+    QCOMPARE(cell.Entry(TaskMenuSound)->text(), "AudioOn");
+}
+
+void TaskCellTest::RefusesWhatIsNoTask()
+{
+    TaskCell cell;
+    for (const char* szId : {"CAM-A", "nothing"})
+        QVERIFY(!cell->StartTaskLiveView(szId) && cell.HasTip());
+    QVERIFY(!cell->StartTaskLiveViewWithAnalyzeChannel("task-1"));
+    Site().Forbid(Rights::CameraResource, Rights::LiveView, "task-1");
+    QVERIFY(!cell->StartTaskLiveViewWithAnalyzeChannel("channel"));
+    Site().Forbid(Rights::CameraResource, Rights::LiveView, "task-1", false);
+    QVERIFY(cell->StartTaskLiveViewWithAnalyzeChannel("channel"));
+    QCOMPARE(cell->GetPreviewTask()->GetGuid(), "task-1");
+
+    cell->findChild<TaskLiveViewController*>()->ReleasePreview();
+    QVERIFY(!cell->GetPreviewTask() && !cell->StartTaskLiveView("task-1"));
+}
+
+void TaskCellTest::FinishesARecording_data()
+{
+    QTest::addColumn<QString>("end");
+    for (const char* szEnd : {"entry", "task removed", "cell deleted"})
+        QTest::newRow(szEnd) << szEnd;
+}
+
+void TaskCellTest::FinishesARecording()
+{
+    QFETCH(QString, end);
+    TaskCell cell;
+    QVERIFY(cell.Play());
+    // Two reports of statistics have a second's pictures between them.
+    int iSeconds = 0;
+    connect(cell->findChild<TaskLiveViewController*>(), &TaskLiveViewController::signalUpdatePreview,
+            cell.pCell.get(), [&](const CPreviewObserver::Param& param) {
+                iSeconds += param.iKind == CPreviewObserver::STATISTICS;
+            });
+    cell.Entry(TaskMenuRecording)->trigger();
+    QTRY_VERIFY(iSeconds >= 2);
+    QCOMPARE(cell.Entry(TaskMenuRecording)->text(), "StopRecording");
+    if (end == "entry") {
+        cell.Entry(TaskMenuRecording)->trigger();
+    } else if (end == "task removed") {
+        host::Elements::Instance().Remove("task-1");
+        cell->OnPlaybackElementRemoved("task-1");
+        QVERIFY(!cell->IsOtherPlaying());
+    } else {
+        cell.pCell.reset();
+    }
+    QTRY_VERIFY(Logs().contains("206 task-1"));
+    QCOMPARE(FilesOf(cell.rig, "*_*_*_0001.mp4").size(), 1);
+    QCOMPARE(FilesOf(cell.rig, "*_*_*_0001.jpg").size(), 1);
+}
+
+void TaskCellTest::PlaysBackAndReturns()
+{
+    TaskCell cell;
+    QSignalSpy results(cell.pCell.get(), &Cell::signalPlaybackResult);
+    QVERIFY(cell.Play() && cell.PlayBack());
+    QTRY_COMPARE(results.size(), 1);
+    QVERIFY(results.first().first().toBool());
+    QCOMPARE(cell.BarType(), Bar::TaskPlayback);
+    cell.Entry(TaskPlaybackMenuPause)->trigger();
+    QTRY_COMPARE(cell.Entry(TaskPlaybackMenuPause)->text(), "Play");
+    QVERIFY(std::abs(cell.Player().GetOSDTime() - (End - 130)) < 10);
+    QVERIFY(cell->HandlePlaybackToolBarAction(PlaybackMenuParam::PlaybackActionScreenshot));
+
+    cell->SetReturnToLiveView(false); // not for the user's own wish
+    cell.Entry(TaskPlaybackMenuSwitchToLiveView)->trigger();
+    QVERIFY(cell->IsLiveViewShown() && cell->GetPreviewTask());
+    QCOMPARE(cell.BarType(), Bar::TaskLiveView);
+    QCOMPARE(cell.Entry(TaskPlaybackMenuPause)->text(), "Pause");
+    emit cell->findChild<Bar*>()->signalTaskPlaybackSetTime(Begin + 10);
+    QVERIFY(!cell.Player().IsPlaybacking());
+
+    QVERIFY(cell.PlayBack());
+    cell->StopTaskPlayback();
+    QVERIFY(cell->IsLiveViewShown() && !cell.Player().IsPlaybacking());
+}
+
+void TaskCellTest::LeavesAPlaybackThatFails_data()
+{
+    QTest::addColumn<bool>("forbidden");
+    QTest::addColumn<bool>("returns");
+    QTest::newRow("no recordings") << false << true;
+    QTest::newRow("no right") << true << true;
+    QTest::newRow("the owner is told") << true << false;
+}
+
+void TaskCellTest::LeavesAPlaybackThatFails()
+{
+    QFETCH(bool, forbidden);
+    QFETCH(bool, returns);
+    if (forbidden)
+        Site().Forbid(Rights::CameraResource, Rights::Playback, "task-1");
+    else
+        host::Recordings::Set("CAM-A", {});
+    TaskCell cell;
+    cell->SetReturnToLiveView(returns);
+    QSignalSpy results(cell.pCell.get(), &Cell::signalPlaybackResult);
+    QVERIFY(cell.Play());
+    cell.Entry(TaskMenuInstantPlayback1m)->trigger();
+    QTRY_COMPARE(cell.BarType(), Bar::TaskLiveView);
+    QVERIFY(cell->IsLiveViewShown() && cell->GetPreviewTask() && !Titles().isEmpty());
+    QCOMPARE(results.size(), returns ? 0 : 1);
+}
+
+void TaskCellTest::PlaysOneThingAtATime()
+{
+    TaskCell cell;
+    const auto* pDoor = cell->findChild<AccessDevicePlaybackController*>();
+    QVERIFY(cell->StartLiveView("CAM-B", 2, false) && cell.Play());
+    QVERIFY(!cell->IsLiveViewWorking());
+    QVERIFY(cell.PlayBack() && cell->StartAccessDevicePlayback(Camera(), Begin, End));
+    QVERIFY(pDoor->IsPlaybacking() && !cell.Player().IsPlaybacking() && !cell->GetPreviewTask());
+    QVERIFY(cell.Play() && !pDoor->IsPlaybacking());
+    QVERIFY(cell.PlayBack() && cell->StartLiveView("CAM-B", 2, false));
+    QVERIFY(!cell->IsOtherPlaying() && !cell.Player().IsPlaybacking() && cell->IsLiveViewShown());
+    QCOMPARE(cell.BarType(), Bar::LiveView);
+    QVERIFY(cell.Play() && cell.PlayBack());
+    cell->OnCloseBtnClicked();
+    QVERIFY(!cell->IsOtherPlaying() && !cell.Player().IsPlaybacking());
+    QVERIFY(!cell->StartAccessDevicePlayback(Camera(), Begin - 900, Begin - 800));
+}
+
+TEST_MAIN(TaskCellTest)
+#include "TaskCellTest.moc"
