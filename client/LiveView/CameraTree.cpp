@@ -102,7 +102,7 @@ void CameraTreeModel::AddTask(const QString& strGuid)
     if (!bTask && pElement->GetElementType() != kestro::ELEMENT_ANALYZE_CHANNEL)
         return;
     if (!m_tasks.isValid()) {
-        auto* pHeading = new QStandardItem(QIcon(":/Symbols/cube.svg"), "Tasks");
+        auto* pHeading = new QStandardItem("Tasks");
         pHeading->setEditable(false);
         appendRow(pHeading);
         m_tasks = pHeading->index();

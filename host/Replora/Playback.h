@@ -157,6 +157,7 @@ public:
                                             const std::time_t& tEnd, HWND hWnd);
     void stopPlaybackForAccessDevice();
 
+    using CBasePlayback::GetPictureSize;
     using CBasePlayback::IsPlaybacking;
     using CBasePlayback::LastFrame;
 };

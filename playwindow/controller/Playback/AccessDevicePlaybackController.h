@@ -21,6 +21,10 @@ public:
     }
     void StopPlayback() { m_playback.stopPlaybackForAccessDevice(); }
     bool IsPlaybacking() const { return m_playback.IsPlaybacking(); }
+    bool GetPictureSize(unsigned& uWidth, unsigned& uHeight) const
+    {
+        return m_playback.GetPictureSize(uWidth, uHeight);
+    }
 
 private:
     Replora::CAccessDevicePlaybackCamera m_playback;

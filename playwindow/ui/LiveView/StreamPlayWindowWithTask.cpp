@@ -407,6 +407,8 @@ bool CStreamPlayWindowWithTask::StartAccessDevicePlayback(const kestro::ICamera*
     if (!m_pTasks->accessDevice.StartPlayback(pCamera, llStart, llEnd, VideoSurface().winId()))
         return false;
     m_pTasks->strAccessCameraGuid = pCamera->GetGuid();
+    if (unsigned uWidth = 0, uHeight = 0; m_pTasks->accessDevice.GetPictureSize(uWidth, uHeight))
+        m_pTasks->pictureSize = QSize(int(uWidth), int(uHeight));
     FollowOtherPlay();
     return true;
 }

@@ -24,7 +24,7 @@ public:
 
     bool bPlaybacking = false;       // from the search until the cell leaves it, also when stopped
     std::string strAccessCameraGuid; // whose recordings are shown; else empty
-    QSize pictureSize;               // the task's, once it is known
+    QSize pictureSize;               // of what plays, once it is known
 
     bool IsPreviewing() const { return liveView.GetPreviewTask() != nullptr; }
     bool IsPlaying() const { return IsPreviewing() || bPlaybacking || !strAccessCameraGuid.empty(); }
