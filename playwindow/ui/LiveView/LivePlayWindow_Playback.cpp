@@ -130,8 +130,10 @@ bool CLivePlayWindow::PlayRecordings(kestro::ICamera& camera, time_t tmBegin, ti
 
 void CLivePlayWindow::RestartPlayback()
 {
-    StartInstantPlayback(m_pPlayback->Camera() ? m_pPlayback->Camera() : GetPreviewCamera(),
-                         -m_pPlayback->iOffset);
+    kestro::ICamera* pNamed = m_pPlayback->Camera();
+    StartInstantPlayback(pNamed ? pNamed : GetPreviewCamera(), -m_pPlayback->iOffset);
+    if (!pNamed) // what the menu has started still ends with the live view
+        m_pPlayback->SetCamera(nullptr);
 }
 
 void CLivePlayWindow::ExitInstantPlayback()

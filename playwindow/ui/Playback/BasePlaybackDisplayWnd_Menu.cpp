@@ -204,7 +204,7 @@ void CBasePlaybackDisplayWnd::SetPlaybackTime(const QDateTime& dtTime)
 void CBasePlaybackDisplayWnd::OnSetPlaybackTime(time_t tmTime)
 {
     if (CBaseCameraPlaybackController* pController = CameraController())
-        pController->SetPlaybackTime(tmTime);
+        pController->JumpTo(tmTime);
 }
 
 // --- privacy ---

@@ -1,15 +1,13 @@
 // Recordings and snapshots of a live camera as real files.
 
 #include "LiveViewRig.h"
+#include "support/SmallDisk.h"
 
 #include <Avlume/Avlume.h>
 
 #include <QtCore/QDir>
 #include <QtGui/QImage>
 #include <QtWidgets/QPlainTextEdit>
-
-#include <csignal>
-#include <sys/resource.h>
 
 using namespace liveview;
 
@@ -52,23 +50,6 @@ bool HasStampedRecording(const Rig& rig)
     static const QRegularExpression name("^Gate_\\d{14}_\\d{14}_0001.mp4$");
     return Recordings(rig).size() == 1 && name.match(Recordings(rig).first()).hasMatch();
 }
-
-// No file of the program can grow further, as on a full disk.
-class SmallDisk
-{
-public:
-    explicit SmallDisk(rlim_t uBytes)
-    {
-        std::signal(SIGXFSZ, SIG_IGN);
-        getrlimit(RLIMIT_FSIZE, &m_former);
-        const rlimit small{uBytes, m_former.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &small);
-    }
-    ~SmallDisk() { setrlimit(RLIMIT_FSIZE, &m_former); }
-
-private:
-    rlimit m_former;
-};
 
 // Pictures grow to a given size when they come into the index.
 class GrowingPictures : public agorant::CLocalDataManagerDelegate, public kestro::ILocalFile

@@ -2,6 +2,7 @@
 
 #include "PlaybackRig.h"
 #include "playwindow/controller/Playback/Base/PlaybackThermometricData.h"
+#include "support/SmallDisk.h"
 
 #include <Avlume/VideoReader.h>
 #include <Utilon/Utilon.h>
@@ -20,6 +21,7 @@ private slots:
     void FailsToStart_data();
     void FailsToStart();
     void PlaysGivenFilesInPlaceOfASearch();
+    void PlaysInTheCloudSessionOfItsSearch();
     void OffersTheControlsOfEachState();
     void LimitsTheSpeed_data();
     void LimitsTheSpeed();
@@ -130,6 +132,28 @@ void PlaybackControllerTest::PlaysGivenFilesInPlaceOfASearch()
     QCOMPARE(startFailed.size(), 1);
 }
 
+void PlaybackControllerTest::PlaysInTheCloudSessionOfItsSearch()
+{
+    host::Device device;
+    host::Camera camera;
+    device.strGuid = camera.strDeviceGuid = "cloud";
+    device.data.iAccessMode = 1;
+    camera.strGuid = "CAM-C";
+    camera.strAreaId = "area";
+    Site().AddDevice(device);
+    Site().AddCamera(camera);
+    host::Recordings::Set("CAM-C", {{Begin, End}});
+
+    Player player;
+    QVERIFY(player.Play("CAM-C") && !player->GetNubraSession().empty());
+    QCOMPARE(Arguments("SetNubraSession"), QString::fromStdString(player->GetNubraSession()));
+    QCOMPARE(player.Usable(), "3 4 8 24");
+    player->StopPlayback();
+    QVERIFY(player->GetNubraSession().empty() && player.Play());
+    QCOMPARE(Arguments("SetNubraSession"), "");
+    QCOMPARE(player.Usable(), "1 3 4 5 6 8 24");
+}
+
 void PlaybackControllerTest::OffersTheControlsOfEachState()
 {
     Player player;
@@ -209,6 +233,11 @@ void PlaybackControllerTest::KeepsSoundAndSpeed()
     QVERIFY(player->SetPlaySpeed(2) && player->GetPlaybackCamera()->Normal());
     QVERIFY(player->SetPlaybackTime(Begin + 400));
     QTRY_COMPARE(player->GetPlaybackSpeed(), 2);
+
+    QSignalSpy jumped(player.Get(), &Controller::SignalSwitchFile);
+    player->CloseSound();
+    QVERIFY(player->SetPlaybackTime(Begin + 100) && jumped.wait());
+    QVERIFY(!player->IsOpenSound());
 }
 
 void PlaybackControllerTest::KeepsItsClockAfterARefusedJump()
@@ -319,7 +348,7 @@ void PlaybackControllerTest::TakesSnapshots()
 void PlaybackControllerTest::FinishesAClipThatIsCutShort_data()
 {
     QTest::addColumn<QString>("strEnd");
-    for (const char* szEnd : {"stopped", "left", "closed", "disk full"})
+    for (const char* szEnd : {"stopped", "left", "closed", "disk full", "write refused"})
         QTest::newRow(szEnd) << szEnd;
 }
 
@@ -332,16 +361,21 @@ void PlaybackControllerTest::FinishesAClipThatIsCutShort()
     QVERIFY(!player->StartClips());
     const std::time_t tClip = player->GetOSDTime();
     QTRY_VERIFY(player->GetOSDTime() > tClip + 1);
+    std::optional<SmallDisk> disk;
     if (strEnd == "stopped")
         player->StopClips();
     else if (strEnd == "left")
         player->StopPlayback();
     else if (strEnd == "closed")
         player.Close();
-    else
+    else if (strEnd == "disk full")
         Site().SetAnswer("RecordSpace", "full");
+    else
+        disk.emplace(QFileInfo(rig.m_folder.filePath(FilesOf(rig, "*.mp4").at(0))).size() + 50'000);
     QTRY_COMPARE(Logs().mid(1, 2), QStringList({"807 CAM-A", "808 CAM-A"}));
     QCOMPARE(FilesOf(rig, "*.mp4").size(), 1);
+    QCOMPARE(Titles().filter("NoEnoughHDDSpace").size(), strEnd == "disk full" ? 1 : 0);
+    QCOMPARE(Titles().filter("ClippingFailed").size(), disk ? 1 : 0);
     Avlume::VideoReader reader;
     QVERIFY(reader.Open(Notices().Notices().back().strPath.toStdString()));
 }
@@ -410,6 +444,11 @@ void PlaybackControllerTest::ScalesThermometryToTheWindow()
     QMap<int, QPolygon> mapRects;
     player->GetRealRects(mapRects);
     QCOMPARE(mapRects.value(5), QPolygon(QVector<QPoint>{{200, 300}}));
+
+    QVERIFY(player.Play("CAM-B"));
+    mapRects.clear();
+    player->GetRealRects(mapRects);
+    QVERIFY(mapRects.isEmpty());
 }
 
 TEST_MAIN(PlaybackControllerTest)

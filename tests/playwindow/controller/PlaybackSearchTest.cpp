@@ -5,6 +5,7 @@
 #include "playwindow/controller/Playback/SearchLabelFileController.h"
 #include "playwindow/controller/Playback/SearchTargetFileController.h"
 #include "site/Elements.h"
+#include "site/Scene.h"
 
 using namespace playback;
 using Search = CAbstractSearchFileController;
@@ -17,6 +18,7 @@ private slots:
     void init() { BuildRecordedSite(); }
     void FindsTheFilesOfCameraAndMicrophone();
     void SaysNothingOfAReplacedSearch();
+    void FindsWhereATargetIsSeen();
     void ReportsRefusals();
     void KeepsTagsForTheNextPlayback();
     void NamesAndColoursRecordTypes();
@@ -91,6 +93,25 @@ void PlaybackSearchTest::SaysNothingOfAReplacedSearch()
     QVERIFY(search.IsSearching());
     search.ClearSearch();
     QTRY_COMPARE(heard.Text(), "start interrupted complete");
+}
+
+void PlaybackSearchTest::FindsWhereATargetIsSeen()
+{
+    const auto Text = [](std::time_t tTime) {
+        return QDateTime::fromSecsSinceEpoch(tTime).toString(Qt::ISODate).toStdString();
+    };
+    host::Scene::SetRoutes({{{1}, 0, 60, {{"CAM-A", 0, 10, {-2, 10}, {2, 10}}}}}); // a person, once a minute
+    CSearchTargetFileController search;
+    const Heard heard(search);
+    QVERIFY(search.SearchRecordFilesTarget({Camera(), "1", {{1, "human", {{Text(Begin), Text(End)}}}}}));
+    QTRY_COMPARE(heard.Text(), "start found complete");
+    QCOMPARE(search.GetSearchFiles().at(0).strTarget, "human");
+    const size_t uFound = search.GetSearchTargetFiles().size();
+    QVERIFY(uFound >= 10 && uFound <= 12); // a pass may lie across the edge of a file
+    for (const Replora::CPlaybackFile* pFile : search.GetSearchTargetFiles())
+        QVERIFY(pFile->GetFileBegTime() >= Begin && pFile->GetFileEndTime() <= End);
+    search.ClearSearch();
+    QVERIFY(search.GetSearchTargetFiles().empty());
 }
 
 void PlaybackSearchTest::ReportsRefusals()

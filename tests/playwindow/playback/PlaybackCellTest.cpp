@@ -1,5 +1,6 @@
 // Instant playback in a cell, from its menu entry back to the live picture.
 
+#include "playwindow/common/CustomCaptureDialog.h"
 #include "playwindow/controller/LiveViewRig.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
@@ -20,6 +21,8 @@
 #include <QtCore/QDirIterator>
 #include <QtCore/QTimer>
 #include <QtWidgets/QApplication>
+#include <QtWidgets/QCalendarWidget>
+#include <QtWidgets/QTimeEdit>
 
 using namespace liveview;
 using namespace KestroPlayWindow;
@@ -70,6 +73,35 @@ void Wheel(QWidget* pWidget, const QPoint& pt, int iDelta)
     QApplication::sendEvent(pWidget, &wheel);
 }
 
+void Pinch(QWidget* pWidget, double dSpread)
+{
+    QList<QTouchEvent::TouchPoint> fingers{QTouchEvent::TouchPoint(0), QTouchEvent::TouchPoint(1)};
+    fingers[1].setStartPos({100, 0});
+    fingers[1].setPos({100 + dSpread, 0});
+    QTouchEvent event(QEvent::TouchUpdate, nullptr, {}, Qt::TouchPointMoved, fingers);
+    static_cast<QObject*>(pWidget)->event(&event);
+}
+
+// "CAM-X" on a device of its own, with two recorded hours.
+void AddSpecialCamera(const std::function<void(host::Device&, host::Camera&)>& fnEquip)
+{
+    host::Device device;
+    host::Camera camera;
+    device.strGuid = camera.strDeviceGuid = "special";
+    device.data.iAccessMode = 0;
+    camera.strGuid = "CAM-X";
+    camera.strAreaId = "area";
+    fnEquip(device, camera);
+    Site().AddDevice(device);
+    Site().AddCamera(camera);
+    host::Recordings::Set("CAM-X", {{TEN - 7200, TEN}});
+}
+
+void AddMaskedCamera()
+{
+    AddSpecialCamera([](host::Device&, host::Camera& camera) { camera.privacyMask = {0.1, 0.1, 0.5, 0.5}; });
+}
+
 // A cell with every playback entry.
 class Player
 {
@@ -92,6 +124,7 @@ public:
     CPlaybackMenuManager* Menu() const { return pCell->findChild<CPlaybackMenuManager*>(); }
     CLiveViewMenuMgr* LiveMenu() const { return pCell->findChild<CLiveViewMenuMgr*>(); }
     QWidget* Child(const char* szName) const { return pCell->findChild<QWidget*>(szName); }
+    const QWidget& Page() const { return m_page; }
     QImage Frame() const { return (*this)->GetPlaybackCamera()->LastFrame(); }
     bool IsAbout(time_t tmTime) const { return std::abs((*this)->GetOSDTime() - tmTime) < 30; }
 
@@ -183,6 +216,65 @@ private slots:
         for (const auto enType :
              {CLiveViewMenuMgr::ActionScreenshot, CLiveViewMenuMgr::ActionInstantPlayback})
             QVERIFY(player.LiveMenu()->GetAction(enType)->isVisible());
+    }
+
+    void JumpsToAChosenTimeOrSaysWhyNot()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        QMenu* pPicker = player.Menu()->GetAction(PlaybackActionAccuratePositioning)->menu();
+        const auto Pick = [pPicker](time_t tmTime) {
+            pPicker->show();
+            pPicker->findChild<QCalendarWidget*>()->setSelectedDate(
+                QDateTime::fromSecsSinceEpoch(tmTime).date());
+            pPicker->findChild<QTimeEdit*>()->setTime(QDateTime::fromSecsSinceEpoch(tmTime).time());
+            pPicker->findChild<QPushButton*>()->click();
+            pPicker->hide();
+        };
+        Pick(TEN - 3300); // in the gap
+        QVERIFY(player.IsAbout(TEN - 3000) && Titles().isEmpty());
+        Pick(TEN + 86400);
+        emit player.pCell->findChild<CMultiTimeSlider*>()->SignalMouseClick(TEN + 60);
+        QCOMPARE(Titles().filter("Gate|PlaybackFailed").size(), 2);
+        QVERIFY(player->IsPlayingNormally() && player.IsAbout(TEN - 3000));
+    }
+
+    void StepsBackwardsFrameByFrame()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        QSignalSpy started(player.Display(), &CInstantPlaybackDisplayWnd::SignalScaleTypeChanged);
+        player.Choose(PlaybackActionBackPlay);
+        QVERIFY(started.wait());
+        player.Choose(PlaybackActionSingleFrameReverse);
+        const time_t tmFrom = player->GetOSDTime();
+        for (int i = 0; i < 25; ++i)
+            player.Choose(PlaybackActionSingleFrameReverse);
+        QCOMPARE(player->GetOSDTime(), tmFrom - 1);
+        player.Choose(PlaybackActionBackPlay);
+        QVERIFY(player->IsPlayingNormally() && player->IsReversePlaybacking());
+    }
+
+    void KeepsThePanoramicViewForTheNextPlayback()
+    {
+        AddSpecialCamera([](host::Device& device, host::Camera& camera) {
+            device.data.iDeviceKind = 47;
+            camera.picture = host::PictureKind::Wide;
+        });
+        Player player;
+        QVERIFY(player.Replay("CAM-X"));
+        player.Choose(PlaybackActionPanoramicView);
+        Pinch(player.Display(), 600);
+        Wheel(player.Display(), {50, 50}, 120);
+        Drag(player.Display(), {100, 100}, {110, 100});
+        Avlume::PTZInfo view, kept;
+        QVERIFY(player->GetPTZInfo(view) && view.fPan != 0);
+        QCOMPARE(view.fZoom, 1.8F);
+
+        player.Choose(PlaybackActionSwitchToLiveView);
+        QVERIFY(player.Replay("CAM-X") && player->GetPTZInfo(kept));
+        QVERIFY(kept.fPan == view.fPan && kept.fZoom == view.fZoom);
+        QCOMPARE(player.Menu()->GetAction(PlaybackActionPanoramicView)->text(), "OriginalView");
     }
 
     void GoesByTheDeviceClockWithoutAPlugin()
@@ -390,22 +482,52 @@ private slots:
 
     void ARefusedRightKeepsTheMask()
     {
-        host::Camera camera;
-        camera.strGuid = "CAM-M";
-        camera.strAreaId = "area";
-        camera.strDeviceGuid = "device";
-        camera.iChannel = 3;
-        camera.privacyMask = {0.1, 0.1, 0.5, 0.5};
-        Site().AddCamera(camera);
-        host::Recordings::Set("CAM-M", {{TEN - 7200, TEN}});
+        AddMaskedCamera();
         Player player;
-        QVERIFY(player.Replay("CAM-M"));
+        QVERIFY(player.Replay("CAM-X"));
         player.Choose(PlaybackActionPrivacy);
         QVERIFY(!player.Menu()->GetPrivacyState());
         player.Choose(PlaybackActionPrivacy);
-        Site().Forbid(Permission::CameraResource, Permission::UnmaskedPlayback, "CAM-M");
+        Site().Forbid(Permission::CameraResource, Permission::UnmaskedPlayback, "CAM-X");
         player.Choose(PlaybackActionPrivacy);
         QVERIFY(player.Menu()->GetPrivacyState());
+    }
+
+    void AJumpAfterAStopIsMaskedAgain()
+    {
+        AddMaskedCamera();
+        Player player;
+        QVERIFY(player.Replay("CAM-X"));
+        const auto IsMasked = [&](bool bMasked) {
+            const QImage frame = player.Frame();
+            return !frame.isNull() && (frame.pixel(100, 70) == frame.pixel(350, 270)) == bMasked;
+        };
+        QVERIFY(IsMasked(true));
+        player.Choose(PlaybackActionPrivacy);
+        QTRY_VERIFY(IsMasked(false));
+        player.Choose(PlaybackActionStop);
+        QVERIFY(player.Display()->SetPlaybackTime(TEN - 600));
+        QTRY_VERIFY(!player.Frame().isNull());
+        QVERIFY(IsMasked(true) && player.Menu()->GetPrivacyState());
+    }
+
+    void AsksForTheKeyOfEncryptedRecordings()
+    {
+        AddSpecialCamera([](host::Device& device, host::Camera&) { device.strVideoKey = "key"; });
+        Player player;
+        player.pCell->StartInstantPlayback(Site().FindCamera("CAM-X").get(), 300);
+        QTRY_VERIFY(!player.pCell->IsStreamKeyWindowHidden());
+        QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
+        Site().StoreStreamKey("CAM-X", "key");
+        player.pCell->OnStreamKeyCorrect();
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown() && player.pCell->IsStreamKeyWindowHidden());
+
+        // A device that has learnt the key by itself only wants a new start.
+        QVERIFY(player.Display()->SetPlaybackTime(TEN - 2000));
+        CPlaybackObserver::Param param;
+        param.iCode = 31;
+        player->UpdatePlayback(param);
+        QTRY_VERIFY(player.IsAbout(TEN - 300));
     }
 
     void RestartsWithTheRightStreamKey()
@@ -417,6 +539,8 @@ private slots:
         player.pCell->OnStreamKeyCorrect();
         QTRY_VERIFY(player->IsSequencePlaybacking() && player.pCell->IsStreamKeyWindowHidden());
         QVERIFY(player.IsAbout(TEN - 300));
+        player.pCell->StopLiveView();
+        QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
     }
 
     void LeavesTheJumpToThoseInStep()
@@ -451,8 +575,9 @@ private slots:
     {
         QTest::addColumn<QString>("moment");
         QTest::addColumn<QString>("end");
-        for (const char* szMoment : {"search", "clip", "zoom", "dialog"})
-            for (const char* szEnd : {"left", "closed", "removed"})
+        for (const char* szMoment :
+             {"search", "clip", "zoom", "reverse", "menu", "new tag", "renaming", "capture", "mail"})
+            for (const char* szEnd : {"left", "closed", "removed", "forbidden"})
                 QTest::addRow("%s in %s", szEnd, szMoment) << szMoment << szEnd;
     }
 
@@ -460,32 +585,60 @@ private slots:
     {
         QFETCH(QString, moment);
         QFETCH(QString, end);
+        host::Recordings::AddTag("CAM-A", TEN - 1000, "van");
         Player player;
         const auto End = [&] {
-            if (end == "left") {
-                player.pCell->GotoLiveView(true);
-            } else if (end == "closed") {
-                delete player.pCell;
-            } else {
-                player.pCell->OnCameraRemoved("CAM-A");
-                Site().RemoveCamera("CAM-A");
+            for (int i = 0; i < 2; ++i) {
+                if (end == "left") {
+                    player.pCell->GotoLiveView(true);
+                } else if (end == "closed") {
+                    delete player.pCell;
+                } else if (end == "removed") {
+                    player.pCell->OnCameraRemoved("CAM-A");
+                    Site().RemoveCamera("CAM-A");
+                } else {
+                    Site().Forbid(Permission::CameraResource, Permission::Playback, "CAM-A");
+                    player.AskForFiveMinutes();
+                }
             }
         };
+        QSignalSpy tagsFound(player.operator->(), &CInstantPlaybackController::SignalSearchLabelFileComplete);
+        QVERIFY(moment == "search" ? player.Watch() : player.Replay());
         if (moment == "search") {
             player.pCell->StartInstantPlayback(Site().FindCamera("CAM-A").get(), 300);
             End();
-        } else if (moment == "dialog") {
-            QVERIFY(player.Replay());
-            QTimer::singleShot(0, End);
+        } else if (moment == "menu") {
+            QTimer::singleShot(0, &player.Page(), End);
+            player.pCell->OnShowMenu({50, 50});
+        } else if (moment == "new tag") {
+            QTimer::singleShot(0, &player.Page(), End);
             player.Choose(PlaybackActionAddCustomTag);
+        } else if (moment == "renaming") {
+            QTRY_VERIFY(!tagsFound.isEmpty());
+            player.Choose(PlaybackActionEditTag);
+            const auto* pView = player.pCell->findChild<CPlaybackEditTag*>()->findChild<CTableView*>();
+            const QRect rcEdit = pView->visualRect(pView->model()->index(0, 3));
+            QTimer::singleShot(0, &player.Page(), End);
+            QTest::mouseClick(pView->viewport(), Qt::LeftButton, {},
+                              rcEdit.topLeft() + QPoint(16, rcEdit.height() / 2));
+            QVERIFY(!player.pCell || !player->IsPlaybacking()); // it has ended inside the dialog
         } else {
-            QVERIFY(player.Replay());
-            player.Choose(moment == "clip" ? PlaybackActionRecording : PlaybackActionDigitalZoom);
+            player.Choose(moment == "clip"      ? PlaybackActionRecording
+                          : moment == "zoom"    ? PlaybackActionDigitalZoom
+                          : moment == "reverse" ? PlaybackActionBackPlay
+                          : moment == "capture" ? PlaybackActionCustomCapture
+                                                : PlaybackActionSendCaptureFileEmail);
             for (int i = 0; i < 3; ++i) { // the first may have been begun before
                 const qint64 iFrame = player.Frame().cacheKey();
                 QTRY_VERIFY(player.Frame().cacheKey() != iFrame);
             }
             End();
+        }
+        if (moment == "capture" && player.pCell) {
+            auto* pDialog = player.pCell->findChild<CCustomCaptureDialog*>();
+            pDialog->SetFileName("named");
+            pDialog->OnOKBtnClicked();
+            QVERIFY(pDialog->GetPicPath().contains("named") && QFile::exists(pDialog->GetPicPath()));
         }
         if (moment == "clip") {
             QDirIterator clips(m_folder->path(), {"*.mp4"}, QDir::Files, QDirIterator::Subdirectories);
@@ -494,11 +647,14 @@ private slots:
         }
         if (!player.pCell)
             return;
+        if (end == "forbidden") // known only when the search has ended
+            QTRY_VERIFY(Noticed("You have no permission"));
         QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
         QCoreApplication::processEvents();
         player.pCell->StopLiveView();
         QTRY_VERIFY(player.Child("m_pLiveViewWindow")->updatesEnabled());
         QVERIFY(player.Replay("CAM-B"));
+        QVERIFY(player->StartReversePlayback(TEN, false));
     }
 
     // --- the menu alone ---

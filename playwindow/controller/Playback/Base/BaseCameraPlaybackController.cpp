@@ -103,6 +103,7 @@ bool CBaseCameraPlaybackController::SetPlaybackParams(const kestro::IElement* pE
     if (!m_pPlayWindow || !pElement)
         return false;
     m_bParamsFlag = bFlag;
+    m_mapThermometricRects.clear(); // they are those of the former camera
     InitPlayState();
     const HWND hWnd = m_pPlayWindow->winId();
     auto& log = Fundra::details::CLog::Instance();

@@ -102,6 +102,7 @@ public:
     bool SDKFrame(std::time_t tmFrame);
     bool CancelSDKFrame();
     bool SetPlaybackTime(std::time_t tmPlay);
+    bool JumpTo(std::time_t tmPlay); // the same for a time that the user has chosen, who is told of a refusal
     bool SetPlaybackByFile(std::uint64_t uFileId);
     void NubraPlayCallback(int iResult, int iErrorModule, int iErrorCode);
     void StopPlayback(); // keeps the files, so that it can be started again
@@ -136,7 +137,7 @@ public:
     bool StartClips();
     void StopClips() { m_pPlayback->StopClips(); }
     bool OpenSound();
-    void CloseSound() { m_pPlayback->CloseSound(); }
+    void CloseSound();
     bool SetVolume(unsigned short uVolume);
 
     // --- the picture ---
@@ -235,6 +236,8 @@ private:
     bool Start(Direction direction, const Replora::PlaybackParam& param, bool bHostFlag = true);
     bool Steered(bool bDone, void (CBaseCameraPlaybackController::*pEnterState)() = nullptr);
     void KeepSound(bool bDirectionChanges);
+    bool MaySeek(std::time_t tmPlay);
+    bool Seek(std::time_t tmPlay);
     void StopPlayer();
 
     bool WriteSnapshot(const std::function<bool()>& fnWrite, bool bShow, QWidget* pParent);

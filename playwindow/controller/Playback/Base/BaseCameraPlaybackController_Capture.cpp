@@ -112,6 +112,12 @@ bool CBaseCameraPlaybackController::OpenSound()
            Reported(m_pPlayback->OpenSound(), tr("OpeningSoundFailed"));
 }
 
+void CBaseCameraPlaybackController::CloseSound()
+{
+    m_keptVolume.reset(); // or the next file would open it again
+    m_pPlayback->CloseSound();
+}
+
 bool CBaseCameraPlaybackController::SetVolume(unsigned short uVolume)
 {
     return IsPlaybacking() && Reported(m_pPlayback->SetVolume(uVolume), tr("FailedToSetVolumn"));

@@ -204,8 +204,21 @@ bool CBaseCameraPlaybackController::CancelSDKFrame()
 
 bool CBaseCameraPlaybackController::SetPlaybackTime(std::time_t tmPlay)
 {
-    if (tmPlay == -1 || !IsEnable() || !May(HasPlaybackPermission) || IsAbortToPlayback())
-        return false;
+    return MaySeek(tmPlay) && Seek(tmPlay);
+}
+
+bool CBaseCameraPlaybackController::JumpTo(std::time_t tmPlay)
+{
+    return MaySeek(tmPlay) && Reported(Seek(tmPlay), tr("PlaybackFailed"));
+}
+
+bool CBaseCameraPlaybackController::MaySeek(std::time_t tmPlay)
+{
+    return tmPlay != -1 && IsEnable() && May(HasPlaybackPermission) && !IsAbortToPlayback();
+}
+
+bool CBaseCameraPlaybackController::Seek(std::time_t tmPlay)
+{
     // Refused, whatever plays goes on, and so does its clock.
     if (!m_pPlayback->SetPlaybackTime(tmPlay, false, false))
         return false;

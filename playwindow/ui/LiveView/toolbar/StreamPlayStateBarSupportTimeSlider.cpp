@@ -73,7 +73,7 @@ CStreamPlayStateBarSupportTimeSlider::CStreamPlayStateBarSupportTimeSlider(
     connect(this, &CStreamPlayStateBarSupportTimeSlider::signalHideLight, m_pToolBar,
             &CStreamPlayToolBar::signalHideLight);
     connect(m_pToolBar, &CStreamPlayToolBar::signalHideToolBarAndTopWidget, this,
-            &CStreamPlayStateBarSupportTimeSlider::SignalHideToolBarAndTopWidget);
+            &CStreamPlayStateBarSupportTimeSlider::OnHideToolBarAndTopWidget);
 }
 
 void CStreamPlayStateBarSupportTimeSlider::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu,
@@ -221,7 +221,7 @@ void CStreamPlayStateBarSupportTimeSlider::OnStopPlayBack()
 void CStreamPlayStateBarSupportTimeSlider::OnTimeSliderClicked(time_t tmClicked)
 {
     if (m_pPlaybackController)
-        m_pPlaybackController->SetPlaybackTime(tmClicked);
+        m_pPlaybackController->JumpTo(tmClicked);
     emit signalTaskPlaybackSetTime(tmClicked);
 }
 

@@ -99,6 +99,7 @@ private slots:
     void OnStopPlayBack();
     void OnTimeSliderClicked(time_t tmClicked);
     void OnPhasePlaybackFile();
+    void OnHideToolBarAndTopWidget() { emit SignalHideToolBarAndTopWidget(); }
 
 private:
     bool HasSlider() const { return m_iToolBarType == InstantPlayback || m_iToolBarType == TaskPlayback; }
