@@ -3,6 +3,8 @@
 #include "site/Site.h"
 
 #include <QtCore/QFileInfo>
+#include <QtCore/QLocale>
+#include <QtCore/QVariant>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QProgressBar>
@@ -101,9 +103,9 @@ void DownloadRow::SetState(State state, const QString& strReason)
 {
     m_state = state;
     const int iPercent = m_pProgress->value();
-    const QString astrTexts[] = {iPercent > 0 ? QString("Downloading, %1 %").arg(iPercent) : "Waiting",
-                                 "Paused", "Finished",
-                                 strReason.isEmpty() ? "Failed" : "Failed. " + strReason};
+    const QString astrTexts[] = {
+        iPercent > 0 ? QString("Downloading, %1 %").arg(iPercent) : "Waiting for data", "Paused", "Finished",
+        strReason.isEmpty() ? "Failed" : "Failed. " + strReason};
     m_pState->setText(astrTexts[static_cast<int>(state)]);
     m_pPause->setVisible(state == State::Active);
     m_pContinue->setVisible(state == State::Paused || state == State::Failed);

@@ -1,5 +1,6 @@
 #pragma once
-// The entry "Download" of a cell's playback: fetches what the playback was started for, up to its start.
+// The entry "Download" of a cell's playback menus: fetches what the playback was started for, up to its
+// start.
 
 class CStreamPlayWindowWithTask;
 class RecentPast;

@@ -6,7 +6,7 @@
 #include "site/PtzUnit.h"
 #include "site/Scene.h"
 #include "site/Site.h"
-#include "site/transfer/DeviceServer.h"
+#include "site/WebAccess.h"
 
 #include "site/SiteCamera.h"
 #include <Fundra/Guid.h>

@@ -233,16 +233,6 @@ void EndServers()
 
 } // namespace
 
-void SetWebAccess(const std::string& strDeviceGuid, WebAccess access)
-{
-    Site::Instance().SetAnswer("WebAccess " + strDeviceGuid, std::to_string(static_cast<int>(access)));
-}
-
-WebAccess WebAccessOf(const std::string& strDeviceGuid)
-{
-    return static_cast<WebAccess>(std::stoi(Site::Instance().Answer("WebAccess " + strDeviceGuid, "0")));
-}
-
 int DeviceServerPort(const Device& device)
 {
     const WebAccess access = WebAccessOf(device.strGuid);

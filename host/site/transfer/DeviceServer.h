@@ -4,17 +4,14 @@
 // rtsp://host/Streaming/tracks/<channel>?starttime=20240501T100000Z&endtime=... as the argument playbackURI
 // or in an XML body. The answer "PreparedDownload" names a file that it sends in place of any recording.
 
+#include "site/WebAccess.h"
+
 #include <ctime>
 #include <string>
 
 namespace host {
 
 struct Device;
-
-enum class WebAccess { None, Http, Https };
-
-void SetWebAccess(const std::string& strDeviceGuid, WebAccess access);
-WebAccess WebAccessOf(const std::string& strDeviceGuid);
 
 // Starts the server when it is first asked for; it ends with the application. 0: it cannot be started.
 int DeviceServerPort(const Device& device);
