@@ -77,6 +77,7 @@ private slots:
     void GatewayHasOneDoor();
     void LinksADoorAndMovesIt();
     void SavesNothingForACameraOrCellThatWent();
+    void OpenMenuNeverWorksTheNextCamerasLock();
     void BoxKeepsItsDoorWhileTheModelChanges();
     void RefusalLeavesLockAndLampAsTheyWere();
     void DoorShutsByItself();
@@ -236,6 +237,18 @@ void DoorsTest::SavesNothingForACameraOrCellThatWent()
     InLinkDialog(cell, [&](CLinkageAccessPoint&) { cell.DeleteCell(); });
     QCOMPARE(Sent("SetLinkedAccessPoint"), QStringList{});
     QVERIFY(!Viewdex::CModalDialogRAII::IsAnyOpen());
+}
+
+void DoorsTest::OpenMenuNeverWorksTheNextCamerasLock()
+{
+    AddDoorDevice(603, 19);
+    AddDoor(0);
+    CellRig cell(DOOR_ENTRIES);
+    QVERIFY(cell.Play("CAM-A"));
+    QMenu* pMenu = cell->findChild<Menu*>()->GetMainMenu();
+    pMenu->popup({});
+    QVERIFY(cell.Play("CAM-B") && pMenu->isVisible());
+    QVERIFY(cell.Play("CAM-T") && !pMenu->isVisible());
 }
 
 void DoorsTest::BoxKeepsItsDoorWhileTheModelChanges()

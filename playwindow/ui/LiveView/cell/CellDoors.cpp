@@ -8,6 +8,7 @@
 #include <ArvexSDK/AuxiliaryControl.h>
 
 #include <QtCore/QLoggingCategory>
+#include <QtWidgets/QMenu>
 
 #include <algorithm>
 
@@ -62,6 +63,17 @@ void CCellDoors::Start(const kestro::ICamera& camera)
     m_menu.SetElecState(false);
     m_menu.SetSirenState(false);
     UpdateLinkFacts();
+    if (std::exchange(m_strCameraGuid, camera.GetGuid()) != camera.GetGuid())
+        CloseMenuWithDoors();
+}
+
+// A cycle moves on under the open menu: the click that was meant for one door would open another.
+void CCellDoors::CloseMenuWithDoors()
+{
+    for (const auto enType :
+         {Menu::ActionOpenLock, Menu::ActionOpenLockChoice, Menu::ActionLockOperations, Menu::ActionDoor})
+        if (const QAction* pEntry = m_menu.GetAction(enType); pEntry && pEntry->isVisible())
+            m_menu.GetMainMenu()->hide();
 }
 
 void CCellDoors::UpdateLinkFacts()

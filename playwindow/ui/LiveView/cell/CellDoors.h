@@ -59,12 +59,14 @@ signals:
 
 private:
     QString Tr(const char* szKey) const { return m_pWindow->metaObject()->tr(szKey, nullptr); }
+    void CloseMenuWithDoors();
     void SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys);
     bool Switch(unsigned uType, bool bOn, const char* szFailure);
 
     QWidget* const m_pWindow;
     const CLiveViewController& m_controller;
     CLiveViewMenuMgr& m_menu;
+    std::string m_strCameraGuid; // the last one that started
     DoorFacts m_facts;
     bool m_bLockOpen = false;
     bool m_bLampOn = false;
