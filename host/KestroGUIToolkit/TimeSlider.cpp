@@ -73,7 +73,7 @@ void CMultiTimeSlider::SetCurrentTime(const QDateTime& dtCentre)
 void CMultiTimeSlider::SetPlayTime(int, time_t tmPlay, bool bCentre)
 {
     m_iPlayTime = tmPlay;
-    if (bCentre)
+    if (bCentre || std::abs(m_iPlayTime - m_iCentre) > m_iSpan / 2) // the mark stays in sight
         m_iCentre = tmPlay;
     update();
 }

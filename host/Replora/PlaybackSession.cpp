@@ -275,7 +275,7 @@ void PlaybackSession::Tick(std::int64_t llElapsed)
     if (m_state.mode == Mode::Ended || !m_state.bConnected)
         return;
     const State state = m_state;
-    if (Clock::now() >= m_nextDetails) {
+    if (!IsAudio() && Clock::now() >= m_nextDetails) {
         m_nextDetails = Clock::now() + std::chrono::seconds(1);
         const QSize size = host::PictureSizeOf(m_element.camera.strGuid, StreamSizeOf(state.param));
         const double dRate = FrameRateOf(state.param);

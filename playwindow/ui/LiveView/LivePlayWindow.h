@@ -212,7 +212,6 @@ signals:
     void signalGetFisheyeInfo(orbiscope::FisheyeStateInfo& struFisheye);
     void signalGetMaximized(bool* pbFullScreen, bool* pbOnePicture);
     void signalPlaybackResult(bool bSucceed);
-    void signalPlaybackRecordStateChange(bool bRecord);
     void signalPlayResult(bool bSucceed);
 
 public slots:
@@ -257,7 +256,7 @@ public slots:
     void OnPlaybackFailed();
     void OnPlaybackSoundOpened(bool bOpened);
     void OnPlaybackSoundValueChanged(uint) { emit SignalUpdatePlaybackSoundState(); }
-    void OnPlaybackRecord(bool bRecord);
+    virtual void OnPlaybackRecord(bool bRecord);
     void OnPlaybackSpeedChanged(int) { UpdatePlaybackSpeed(); }
     void OnPlaybackResolutionChanged() { UpdateVideoLayout(false, true); }
     void onShowPlayBackStreamInfo(const QByteArray& byteAnalyzeResult);

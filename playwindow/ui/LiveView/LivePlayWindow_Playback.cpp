@@ -231,10 +231,9 @@ void CLivePlayWindow::OnPlaybackSoundOpened(bool /*bOpened*/)
     emit SignalUpdatePlaybackSoundState();
 }
 
-void CLivePlayWindow::OnPlaybackRecord(bool bRecord)
+void CLivePlayWindow::OnPlaybackRecord(bool /*bRecord*/)
 {
     SetRecordState(GetPreviewCamera());
-    emit signalPlaybackRecordStateChange(bRecord);
 }
 
 void CLivePlayWindow::UpdatePlaybackSpeed()

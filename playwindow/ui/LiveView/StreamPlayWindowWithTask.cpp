@@ -116,6 +116,12 @@ void CStreamPlayWindowWithTask::SetTaskPlaybackToolBar()
     SetToolBarType(Bar::TaskPlayback);
 }
 
+void CStreamPlayWindowWithTask::OnPlaybackRecord(bool bRecord)
+{
+    CLivePlayWindow::OnPlaybackRecord(bRecord);
+    emit signalPlaybackRecordStateChange(bRecord);
+}
+
 void CStreamPlayWindowWithTask::SetCustomAction(QAction* pAction)
 {
     m_pTasks->liveMenu.GetMenu()->removeAction(m_pCustomActions);

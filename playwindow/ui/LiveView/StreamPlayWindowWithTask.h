@@ -49,8 +49,10 @@ public:
     void OnPlaybackElementRemoved(const std::string& strGuid) override; // a task too
     void SetCustomAction(QAction* pAction) override;
     void OnShowMenu(const QPoint& ptShow) override;
+    void OnPlaybackRecord(bool bRecord) override;
 
 signals:
+    void signalPlaybackRecordStateChange(bool bRecord);
     void SignalOtherPlayChanged(); // a task or an access device has started or ended
 
 protected:

@@ -47,10 +47,11 @@ public:
 class InStep : public QObject, public ISyncPlaybackController
 {
 public:
-    bool IsSyncPlaybacking() const override { return true; }
-    void StopSyncPlayback() override {}
+    bool IsSyncPlaybacking() const override { return bRunning; }
+    void StopSyncPlayback() override { bRunning = false; }
     void SetPlaybackTime(time_t tmTime) override { tmAsked = tmTime; }
     time_t tmAsked = 0;
+    bool bRunning = true;
 };
 
 bool Noticed(const QString& strText)
@@ -237,6 +238,16 @@ private slots:
         emit player.pCell->findChild<CMultiTimeSlider*>()->SignalMouseClick(TEN + 60);
         QCOMPARE(Titles().filter("Gate|PlaybackFailed").size(), 2);
         QVERIFY(player->IsPlayingNormally() && player.IsAbout(TEN - 3000));
+
+        // The slider follows a jump out of its sight.
+        QSignalSpy ticks(player.operator->(), &CInstantPlaybackController::SignalUpdateOSDTime);
+        QVERIFY(ticks.wait());
+        Pick(TEN - 7000);
+        QVERIFY(ticks.wait());
+        player.Child("m_pToolBar")->show();
+        auto* pSlider = player.pCell->findChild<CMultiTimeSlider*>();
+        QTest::mouseClick(pSlider, Qt::LeftButton);
+        QVERIFY(std::abs(player->GetOSDTime() - (TEN - 7000)) < 600);
     }
 
     void StepsBackwardsFrameByFrame()
@@ -554,6 +565,23 @@ private slots:
         QVERIFY(player.IsAbout(TEN - 300));
     }
 
+    void AsksBeforeItLeavesThoseInStep()
+    {
+        AddSpecialCamera([](host::Device& device, host::Camera&) { device.data.iAccessMode = 2; });
+        Player player;
+        QVERIFY(player.Replay("CAM-X"));
+        InStep inStep;
+        player.Display()->SetSyncPlaybackController(&inStep);
+        player.Choose(PlaybackActionPause);
+        for (const bool bLeave : {false, true}) {
+            QTimer::singleShot(
+                0, [bLeave] { qobject_cast<QDialog*>(QApplication::activeModalWidget())->done(bLeave); });
+            player.Choose(PlaybackActionPlay);
+            QCOMPARE(player->IsPlayingNormally(), bLeave);
+            QCOMPARE(inStep.bRunning, !bLeave);
+        }
+    }
+
     void ShowsTheLevelOfAMicrophone()
     {
         host::Elements::Instance().Add(host::AudioInput{"MIC", "Microphone", "CAM-A"});
@@ -603,6 +631,7 @@ private slots:
             }
         };
         QSignalSpy tagsFound(player.operator->(), &CInstantPlaybackController::SignalSearchLabelFileComplete);
+        QSignalSpy clipping(player.pCell, &Cell::signalPlaybackRecordStateChange);
         QVERIFY(moment == "search" ? player.Watch() : player.Replay());
         if (moment == "search") {
             player.pCell->StartInstantPlayback(Site().FindCamera("CAM-A").get(), 300);
@@ -641,6 +670,7 @@ private slots:
             QVERIFY(pDialog->GetPicPath().contains("named") && QFile::exists(pDialog->GetPicPath()));
         }
         if (moment == "clip") {
+            QVERIFY(clipping.contains({true}));
             QDirIterator clips(m_folder->path(), {"*.mp4"}, QDir::Files, QDirIterator::Subdirectories);
             QVERIFY(clips.hasNext());
             QVERIFY(Avlume::VideoReader().Open(clips.next().toStdString()));
