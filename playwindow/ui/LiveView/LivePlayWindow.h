@@ -163,6 +163,7 @@ public:
     bool IsPreviewing() const;                 // with a picture
     bool IsFishEyeExpanded() const;
     CLiveManualThermometryData* GetManualThermometryData() const;
+    void SetManualThermometryData(CLiveManualThermometryData* pData); // lent; null: the window's own
     std::string GetNubraSession() const;
     void GetICameraQue(std::vector<kestro::ICamera*>& vecCameras) const; // those shown in turn
     std::string GetFirstCycleCameraText() const;
@@ -346,6 +347,7 @@ private:
     void ConnectMenu();
     void ConnectController();
     void CreateThermometry();
+    void ConnectManualThermometry();
     void ConnectOnScreenController();
 
     void ConnectPlayback();
@@ -375,6 +377,7 @@ private:
     void DestroyViews();
     void CloseViews(); // while their stream still plays
     void CloseViewsOfEndedStream();
+    void HaltViewsOfLostStream();
     void SteerViewsBy(CPTZControlWnd* pPanel);
     void SelectViews(bool bSelected);
     void OnSkyglassScanEnded();

@@ -117,8 +117,10 @@ void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
     if (IsOtherPlaying())
         return; // picture, bar and icons are its own
     const kestro::ICamera* pPlayed = GetPreviewCamera() ? nullptr : m_pPlayback->Camera();
-    if (pPlayed && HasRight(Viewdex::CPermissionManager::LiveView, *pPlayed, this))
+    if (pPlayed && HasRight(Viewdex::CPermissionManager::LiveView, *pPlayed, this)) {
         StartLiveView(pPlayed->GetGuid(), AutomaticStream, false);
+        m_pThermometry->RefreshManualThermometry();
+    }
     Livora::CPreviewICamera* pPreview = m_pLiveViewController->GetPreview();
     if (IsLiveViewWorking()) {
         pPreview->pauseAnalyze(false);
@@ -434,7 +436,7 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
         return;
     if (IsConsumerCloud(camera.GetDeviceData()))
         StopCameraVoiceTalk(); // it ran within the stream's session
-    onCloseFisheye();
+    HaltViewsOfLostStream();
     if (m_bShowExhaustGasInfo)
         ShowExhaustGas(false);
 }

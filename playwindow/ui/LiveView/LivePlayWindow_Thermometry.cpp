@@ -9,17 +9,29 @@
 void CLivePlayWindow::CreateThermometry()
 {
     using Window = CLivePlayWindow;
-    using Manual = CLiveManualThermometryData;
     m_pThermometry = std::make_unique<KestroPlayWindow::ThermometryView>(
         this, m_pLiveViewWindow, *m_pLiveViewController, *m_pLiveViewMenuMgr, *m_pOnScreenPtzController);
     connect(m_pThermometry->StreamData(), &CThermometricData::SignalRealRect, this, &Window::OnRealRects);
     connect(m_pLiveViewController, &CLiveViewController::SignalCloseShow, this, &Window::OnCloseShow);
-    connect(m_pThermometry->ManualData(), &Manual::SignalManualThermometryRect, this,
-            &Window::OnManualThermometryRects);
-    connect(m_pThermometry->ManualData(), &Manual::SignalManualThermometryData, this,
-            &Window::OnManualThermometryData);
     connect(m_pOnScreenPtzController, &COnScreenPtzController::SignalManualTherData, this,
             &Window::OnManualTherData);
+    ConnectManualThermometry();
+}
+
+void CLivePlayWindow::ConnectManualThermometry()
+{
+    using Manual = CLiveManualThermometryData;
+    const Manual* pData = m_pThermometry->ManualData();
+    connect(pData, &Manual::SignalManualThermometryRect, this, &CLivePlayWindow::OnManualThermometryRects,
+            Qt::UniqueConnection);
+    connect(pData, &Manual::SignalManualThermometryData, this, &CLivePlayWindow::OnManualThermometryData,
+            Qt::UniqueConnection);
+}
+
+void CLivePlayWindow::SetManualThermometryData(CLiveManualThermometryData* pData)
+{
+    m_pThermometry->LendManualData(pData);
+    ConnectManualThermometry();
 }
 
 CLiveManualThermometryData* CLivePlayWindow::GetManualThermometryData() const

@@ -58,6 +58,13 @@ void CLivePlayWindow::CloseViewsOfEndedStream()
     m_pSkyglassView->FollowPreview();
 }
 
+// The panoramic view comes back with the stream, where the user last saw it.
+void CLivePlayWindow::HaltViewsOfLostStream()
+{
+    onCloseFisheye();
+    m_pSkyglassView->Stop();
+}
+
 void CLivePlayWindow::SteerViewsBy(CPTZControlWnd* pPanel)
 {
     using Panel = CPTZControlWnd;

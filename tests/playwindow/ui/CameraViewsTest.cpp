@@ -35,6 +35,7 @@ private slots:
     void PanoramicEntryShowsTheTrueState();
     void PanoramicViewRestsAfterAnEnd_data();
     void PanoramicViewRestsAfterAnEnd();
+    void PanoramicViewHaltsWithALostStream();
     void OnlyTheSelectedCellTurns();
     void RecordsMovesWithTheCamera();
 
@@ -305,6 +306,26 @@ void CameraViewsTest::PanoramicViewRestsAfterAnEnd()
     QTest::qWait(SOME_STEPS_MS);
     QCOMPARE(Moves(), {});
     QCOMPARE(rig.Panorama().fPan, 0.F);
+}
+
+void CameraViewsTest::PanoramicViewHaltsWithALostStream()
+{
+    ViewRig rig;
+    QVERIFY(rig.OpenPanorama());
+    emit rig.panel.SignalSkyglassAutoScanClicked(4);
+    emit rig.panel.SignalSkyglassControl(RIGHT, 3);
+    bool bLost = false;
+    const QObject listener;
+    connect(rig.Cell(), &Cell::SignalUpdateLiveViewState, &listener,
+            [&](const CLiveViewEvent& event) { bLost |= event.GetType() == CPreviewObserver::STREAM_LOST; });
+    Report("WIDE", CPreviewObserver::STREAM_LOST, 50, 7);
+    QTRY_VERIFY(bLost);
+
+    Site().ClearJournal();
+    QTest::qWait(SOME_STEPS_MS);
+    QCOMPARE(Moves(), {});
+    emit rig.panel.SignalSkyglassControl(RIGHT, 3); // and the cell goes while it is held
+    QCOMPARE(Moves().size(), 1);
 }
 
 void CameraViewsTest::OnlyTheSelectedCellTurns()

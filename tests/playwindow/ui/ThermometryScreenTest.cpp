@@ -25,6 +25,7 @@ private slots:
     void ForgetsWhenTheStreamEnds_data();
     void ForgetsWhenTheStreamEnds();
     void OpensNoLinkThatNobodyCouldSee();
+    void MeasuresThroughALentObject();
 };
 
 namespace {
@@ -283,8 +284,26 @@ void ThermometryScreenTest::ForgetsWhenTheStreamEnds()
 void ThermometryScreenTest::OpensNoLinkThatNobodyCouldSee()
 {
     QVERIFY(CellRig().Play("THERMAL"));
-    QVERIFY(ThermalCell().Play("CAM-A"));
     QCOMPARE(Site().CountCalls("ARVEX_DVR_StartRemoteConfig"), 0);
+    QVERIFY(ThermalCell().Play("CAM-A")); // a plain camera is asked, and its refusal troubles nobody
+    QCOMPARE(Site().CountCalls("ARVEX_DVR_StartRemoteConfig"), 1);
+    QCOMPARE(Titles(), QStringList());
+}
+
+void ThermometryScreenTest::MeasuresThroughALentObject()
+{
+    CLiveManualThermometryData lent;
+    {
+        ThermalCell cell;
+        QVERIFY(cell.Play("THERMAL"));
+        const CLiveManualThermometryData* pOwn = cell->GetManualThermometryData();
+        cell->SetManualThermometryData(&lent);
+        QVERIFY(lent.IsCallBackStarted() && !pOwn->IsCallBackStarted());
+        cell.Manual()->trigger();
+        cell.Click(HEATER);
+        QTRY_VERIFY(cell.ShowsReadings());
+    }
+    QVERIFY(!lent.IsCallBackStarted());
 }
 
 TEST_MAIN(ThermometryScreenTest)

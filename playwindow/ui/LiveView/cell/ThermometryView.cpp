@@ -29,25 +29,34 @@ ThermometryView::~ThermometryView()
 {
     if (m_bShowTemperatureInfo)
         m_controller.UnregisterThermometricDataFun();
+    ManualData()->StopCallBack(); // a lent one lives on
+}
+
+void ThermometryView::LendManualData(CLiveManualThermometryData* pData)
+{
+    StopManualThermometry();
+    m_pLentData = pData;
+    SetWindowSize(m_pPicture->size());
+    RefreshManualThermometry();
 }
 
 void ThermometryView::SetWindowSize(const QSize& picture)
 {
-    m_manualData.SetWindowSize(picture.width(), picture.height());
+    ManualData()->SetWindowSize(picture.width(), picture.height());
     m_onScreen.SetWindowSize(picture.width(), picture.height());
     m_streamData.SetWindowSize(picture.width(), picture.height());
 }
 
 void ThermometryView::UpdateEntries()
 {
-    m_menu.SetActionVisible(CLiveViewMenuMgr::ActionManualTemperatureDisplay, CanMeasureByClick());
+    // The same flag of the camera's abilities says both.
+    m_menu.SetActionVisible(CLiveViewMenuMgr::ActionManualTemperatureDisplay,
+                            HasManualEntry() && m_controller.IsSupportAlarmOutputControl());
 }
 
-bool ThermometryView::CanMeasureByClick() const
+bool ThermometryView::HasManualEntry() const
 {
-    // The same flag of the camera's abilities says both.
-    return m_menu.GetAction(CLiveViewMenuMgr::ActionManualTemperatureDisplay) &&
-           m_controller.IsSupportAlarmOutputControl();
+    return m_menu.GetAction(CLiveViewMenuMgr::ActionManualTemperatureDisplay) != nullptr;
 }
 
 bool ThermometryView::ToggleTemperatureInfo()
@@ -114,7 +123,7 @@ void ThermometryView::SetManualDisplay(bool bOn)
 
 void ThermometryView::StopManualThermometry()
 {
-    m_controller.StopManualThermometry(&m_manualData);
+    m_controller.StopManualThermometry(ManualData());
     m_onScreen.SetManualThermometryData({});
     m_mapLiveManual.clear();
 }
@@ -122,8 +131,8 @@ void ThermometryView::StopManualThermometry()
 void ThermometryView::RefreshManualThermometry()
 {
     StopManualThermometry();
-    if (CanMeasureByClick()) // else nobody could see the results
-        m_controller.StartManualThermometry(&m_manualData);
+    if (HasManualEntry()) // else nobody could see the results
+        m_controller.StartManualThermometry(ManualData());
 }
 
 void ThermometryView::Close()
@@ -155,10 +164,10 @@ void ThermometryView::AddRule(float fStartX, float fStartY, float fEndX, float f
 {
     kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
     if (iType == 0 || !pCamera ||
-        m_manualData.SetManualTherData(fStartX, fStartY, fEndX, fEndY, iType, pCamera))
+        ManualData()->SetManualTherData(fStartX, fStartY, fEndX, fEndY, iType, pCamera))
         return;
     const QMetaObject* pContext = m_pWindow->metaObject();
-    const int iCode = m_manualData.GetLastErrorCode();
+    const int iCode = ManualData()->GetLastErrorCode();
     ShowInformation(
         iCode == NO_MORE_RULES
             ? pContext->tr("NoMoreRulesAllowed", nullptr)
@@ -175,7 +184,7 @@ void ThermometryView::SetRegions(const QMap<int, QPolygon>& mapRegions)
 
 void ThermometryView::SetManualRules(const QMap<int, CLiveManualThermometryData::LiveManualStruct>& mapRules)
 {
-    if (m_manualData.IsCallBackStarted() && !mapRules.isEmpty())
+    if (ManualData()->IsCallBackStarted() && !mapRules.isEmpty())
         m_mapLiveManual = mapRules;
 }
 

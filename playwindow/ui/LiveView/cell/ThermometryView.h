@@ -5,6 +5,8 @@
 #include "playwindow/ui/LiveView/thermometry/LiveManualThermometry.h"
 #include "playwindow/ui/LiveView/thermometry/ThermometricData.h"
 
+#include <QtCore/QPointer>
+
 class CLiveViewController;
 class CLiveViewMenuMgr;
 class COnScreenPtzController;
@@ -21,7 +23,8 @@ public:
     ~ThermometryView();
 
     CThermometricData* StreamData() { return &m_streamData; }
-    CLiveManualThermometryData* ManualData() { return &m_manualData; }
+    CLiveManualThermometryData* ManualData() { return m_pLentData ? m_pLentData.data() : &m_ownData; }
+    void LendManualData(CLiveManualThermometryData* pData); // null: its own again
     void SetWindowSize(const QSize& picture);
 
     void UpdateEntries(); // for the camera that plays
@@ -42,7 +45,7 @@ public:
     void SetManualResults(std::vector<ARVEX_SDK_MANUAL_THERMOMETRY> vecResults);
 
 private:
-    bool CanMeasureByClick() const;
+    bool HasManualEntry() const;
     bool OpenShowRegion();
     void CloseShowRegion();
     void SetManualDisplay(bool bOn);
@@ -55,7 +58,8 @@ private:
     COnScreenPtzController& m_onScreen;
 
     CThermometricData m_streamData;
-    CLiveManualThermometryData m_manualData;
+    CLiveManualThermometryData m_ownData;
+    QPointer<CLiveManualThermometryData> m_pLentData;
     QMap<int, QPolygon> m_mapRealRects;
     QMap<int, CLiveManualThermometryData::LiveManualStruct> m_mapLiveManual;
     bool m_bShowTemperatureInfo = false;    // the show region is open
