@@ -276,8 +276,12 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
     for (QWidget* pButton : {m_pUi->m_pBtnFocusPointAdd, m_pUi->m_pBtnFocusPointSub, m_pUi->m_pBtnApertureAdd,
                              m_pUi->m_pBtnApertureSub})
         pButton->setVisible(!bFishEye);
-    if (bChanged)
+    if (bChanged) {
         m_pUi->m_pPTZCloud->setSectionsEnabled(DIAGONALS, !bFishEye);
+        // A view's scan ends with its expansion, and the camera's own is not a view's.
+        m_pUi->m_pPTZCloud->setSectionChecked(CPTZCloud::Center,
+                                              !bFishEye && m_pPTZControl->IsAutoScanRunning());
+    }
     if (!bFishEye && !GetCamera())
         m_pUi->m_pContentFrame->setEnabled(false);
     if (!bChanged || !m_bFullView || !GetCamera())

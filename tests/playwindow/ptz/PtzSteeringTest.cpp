@@ -25,6 +25,7 @@ private slots:
     void WorksOnItsOwnCamera();
     void SaysOnceWhatFailed();
     void StaysStillWithoutTheRight();
+    void ForgetsTheScanOfAClosedFisheyeView();
     void ShowsARefusedScanAsStopped();
     void ChangesTheHeaterOfOneCamera();
     void TakesBackARefusedPatrol();
@@ -385,6 +386,19 @@ void PtzSteeringTest::StaysStillWithoutTheRight()
     for (const host::JournalLine& line : Site().Journal())
         QCOMPARE(QString::fromStdString(line.strOperation), "GetLockPTZXML"); // asked every second
     QVERIFY(NoticeTexts().contains("UserHasNoPermission"));
+}
+
+void PtzSteeringTest::ForgetsTheScanOfAClosedFisheyeView()
+{
+    Panel panel;
+    const auto* const pCenter = static_cast<const CPathWithStatus*>(panel.Child("sectionCenter"));
+    panel.SetFishEyeMode(true);
+    panel.Settle();
+    Press(panel.Pad(), CENTER);
+    Release(panel.Pad(), CENTER);
+    QCOMPARE(pCenter->m_enStatus, CPathWithStatus::Check);
+    panel.SetFishEyeMode(false);
+    QCOMPARE(pCenter->m_enStatus, CPathWithStatus::Normal);
 }
 
 void PtzSteeringTest::ShowsARefusedScanAsStopped()
