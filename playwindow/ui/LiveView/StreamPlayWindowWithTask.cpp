@@ -379,7 +379,9 @@ void CStreamPlayWindowWithTask::onUpdateTaskPlayback(const CPlaybackObserver::Pa
 
 void CStreamPlayWindowWithTask::onTaskPlaybackMenuTriggered(TaskPlaybackMenu enMenu)
 {
-    if (enMenu != TaskPlaybackMenuSwitchToLiveView)
+    if (enMenu == TaskPlaybackMenuStop && IsLiveViewShown())
+        StopTaskPlayback(); // before its first picture: else its buttons would stay over the live one
+    else if (enMenu != TaskPlaybackMenuSwitchToLiveView)
         m_pTasks->SteerPlayback(enMenu);
     else if (const kestro::ITask* pTask = m_pTasks->playback.GetTask())
         onTaskPlaybackFailed(pTask->GetGuid(), true);
@@ -400,7 +402,10 @@ bool CStreamPlayWindowWithTask::HandlePlaybackToolBarAction(int iAction)
 {
     if (iAction != PlaybackMenuParam::PlaybackActionSwitchToLiveView)
         return !IsSequencePlaybacking() || Playback().pDisplay->OnToolBarAction(iAction);
-    GotoLiveView(true);
+    if (m_pTasks->bPlaybacking)
+        onTaskPlaybackMenuTriggered(TaskPlaybackMenuSwitchToLiveView);
+    else
+        GotoLiveView(true);
     return true;
 }
 

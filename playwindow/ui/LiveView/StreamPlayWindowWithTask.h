@@ -38,7 +38,7 @@ public:
     void SetReturnToLiveView(bool bReturn) { m_bReturnToLiveView = bReturn; }
     void SetTaskLiveToolBar();
     void SetTaskPlaybackToolBar();
-    bool HandlePlaybackToolBarAction(int iAction); // of a camera's playback; false: that failed
+    bool HandlePlaybackToolBarAction(int iAction); // only the way back is a task's too; false: failed
 
     // False: the last error tells why; the user is not told.
     bool StartAccessDevicePlayback(const kestro::ICamera* pCamera, const qint64& llStart,

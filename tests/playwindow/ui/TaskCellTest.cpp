@@ -5,6 +5,7 @@
 #include "playwindow/ui/LiveView/cell/CellTasks.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 #include "site/Elements.h"
+#include "support/SmallDisk.h"
 
 #include <hubcore/hubcore.h>
 
@@ -27,6 +28,11 @@ private slots:
     void LeavesAPlaybackThatFails_data();
     void LeavesAPlaybackThatFails();
     void PlaysOneThingAtATime();
+    void SteersAPlayback();
+    void StopsAPlaybackBeforeItsPicture();
+    void KeepsWhatAFullDiskHolds();
+    void EndsWhateverRuns_data();
+    void EndsWhateverRuns();
 };
 
 namespace {
@@ -83,6 +89,13 @@ struct TaskCell : CLiveViewControllerPlugin, CLiveViewPlaybackPlugin
 int NoticesWith(const QString& strText)
 {
     return Titles().filter(strText).size();
+}
+
+int PlayableFiles(const Rig& rig)
+{
+    return int(std::ranges::count_if(FilesOf(rig, "*.mp4"), [&](const QString& strName) {
+        return Avlume::CPlayLocalFile().StartPlay(rig.m_folder.filePath(strName).toStdString(), {}, {});
+    }));
 }
 
 } // namespace
@@ -239,6 +252,135 @@ void TaskCellTest::PlaysOneThingAtATime()
     cell->OnCloseBtnClicked();
     QVERIFY(!cell->IsOtherPlaying() && !cell.Player().IsPlaybacking());
     QVERIFY(!cell->StartAccessDevicePlayback(Camera(), Begin - 900, Begin - 800));
+}
+
+void TaskCellTest::SteersAPlayback()
+{
+    TaskCell cell;
+    QVERIFY(cell.Play() && cell.PlayBack());
+    const Replora::CPlaybackTask& player = *cell.Player().GetPlayback();
+    const auto JumpTo = [&](std::time_t tTime) {
+        emit cell->findChild<Bar*>()->signalTaskPlaybackSetTime(tTime);
+    };
+    cell.Entry(TaskPlaybackMenuSlowForward)->trigger();
+    QCOMPARE(player.GetPlaybackSpeed(), -1);
+    for (int i = 0; i < 2; ++i)
+        cell.Entry(TaskPlaybackMenuFastForward)->trigger();
+    QCOMPARE(player.GetPlaybackSpeed(), 1);
+    cell.Entry(TaskPlaybackMenuSound)->trigger();
+    QTRY_COMPARE(cell.Entry(TaskPlaybackMenuSound)->text(), "CloseVoice");
+
+    cell.Entry(TaskPlaybackMenuPause)->trigger();
+    QTRY_COMPARE(cell.Entry(TaskPlaybackMenuPause)->text(), "Play");
+    JumpTo(Begin + 10);
+    QTRY_COMPARE(cell.Entry(TaskPlaybackMenuPause)->text(), "Pause");
+
+    cell.Entry(TaskPlaybackMenuSingleFrame)->trigger();
+    const std::time_t tFirstFrame = player.GetOSDTime();
+    for (int i = 0; i < 25; ++i)
+        cell.Entry(TaskPlaybackMenuSingleFrame)->trigger();
+    QCOMPARE(player.GetOSDTime(), tFirstFrame + 1);
+
+    cell.Entry(TaskPlaybackMenuStop)->trigger();
+    QTRY_COMPARE(cell.Entry(TaskPlaybackMenuSound)->text(), "AudioOn");
+    JumpTo(Begin + 400);
+    QVERIFY(player.IsPlaybacking() && !player.IsFrame());
+    QVERIFY(cell->HandlePlaybackToolBarAction(PlaybackMenuParam::PlaybackActionSwitchToLiveView));
+    QVERIFY(cell->IsLiveViewShown() && cell->GetPreviewTask() && !player.IsPlaybacking());
+}
+
+void TaskCellTest::StopsAPlaybackBeforeItsPicture()
+{
+    TaskCell cell;
+    QVERIFY(cell.Play());
+    cell.Entry(TaskMenuInstantPlayback1m)->trigger();
+    cell.Entry(TaskPlaybackMenuStop)->trigger();
+    QCOMPARE(cell.BarType(), Bar::TaskLiveView);
+    QVERIFY(cell.PlayBack());
+}
+
+void TaskCellTest::KeepsWhatAFullDiskHolds()
+{
+    TaskCell cell;
+    QVERIFY(cell.Play());
+    const SmallDisk disk(200000);
+    cell.Entry(TaskMenuRecording)->trigger();
+    QTRY_VERIFY(Logs().contains("206 task-1"));
+    QCOMPARE(NoticesWith("InsufficientHDDSpaceForFiles"), 1);
+    QTRY_COMPARE(cell.Entry(TaskMenuRecording)->text(), "StartRecording");
+
+    QVERIFY(cell.PlayBack());
+    cell.Entry(TaskPlaybackMenuRecording)->trigger();
+    QTRY_VERIFY(Logs().contains("808 task-1"));
+    QCOMPARE(NoticesWith("ClippingFailed"), 1);
+    QCOMPARE(cell.Entry(TaskPlaybackMenuRecording)->text(), "StartRecording");
+    QCOMPARE(PlayableFiles(cell.rig), 2);
+
+    Site().SetAnswer("RecordSpace", "full");
+    cell.Entry(TaskPlaybackMenuRecording)->trigger();
+    QCOMPARE(NoticesWith("NoEnoughHDDSpace"), 1);
+    QVERIFY(cell.Player().IsPlaybacking() && !cell.Player().IsClips());
+}
+
+void TaskCellTest::EndsWhateverRuns_data()
+{
+    QTest::addColumn<bool>("clips");
+    QTest::addColumn<QString>("end");
+    for (const bool bClips : {false, true})
+        for (const char* szEnd : {"closed", "deleted", "camera removed", "device lost", "rights withdrawn"})
+            QTest::addRow("%s, %s", bClips ? "clips" : "searches", szEnd) << bClips << szEnd;
+}
+
+// The live picture is being recorded meanwhile.
+void TaskCellTest::EndsWhateverRuns()
+{
+    QFETCH(bool, clips);
+    QFETCH(QString, end);
+    TaskCell cell;
+    QVERIFY(cell.Play());
+    const auto HoldsPictures = [&](int iFiles) {
+        const QStringList lstNames = FilesOf(cell.rig, "*.mp4");
+        return lstNames.size() == iFiles && std::ranges::all_of(lstNames, [&](const QString& strName) {
+                   return QFileInfo(cell.rig.m_folder.filePath(strName)).size() > 20000;
+               });
+    };
+    cell.Entry(TaskMenuRecording)->trigger();
+    QTRY_VERIFY(HoldsPictures(1));
+    if (clips) {
+        QVERIFY(cell.PlayBack());
+        cell.Entry(TaskPlaybackMenuRecording)->trigger();
+        QTRY_VERIFY(HoldsPictures(2));
+    } else {
+        Site().SetAnswer("SearchHeld", "1");
+        cell.Entry(TaskMenuInstantPlayback1m)->trigger();
+    }
+
+    if (end == "closed") {
+        cell->OnCloseBtnClicked();
+        cell->OnCloseBtnClicked();
+    } else if (end == "deleted") {
+        cell.pCell.reset();
+    } else if (end == "camera removed") {
+        connect(&host::Elements::Instance(), &host::Elements::aboutToBeRemoved, cell.pCell.get(),
+                [&](const QString& strGuid) { cell->OnPlaybackElementRemoved(strGuid.toStdString()); });
+        Site().RemoveCamera("CAM-A");
+    } else if (end == "device lost") {
+        Site().SetDeviceOnline(Camera()->GetDeviceGuid(), false);
+    } else {
+        for (const int iRight : {Rights::LiveView, Rights::Playback})
+            Site().Forbid(Rights::CameraResource, iRight, "task-1");
+        if (clips)
+            cell.Entry(TaskPlaybackMenuSwitchToLiveView)->trigger();
+    }
+    Site().SetAnswer("SearchHeld", "");
+
+    QTRY_VERIFY(Logs().contains("206 task-1") && Logs().contains("808 task-1") == clips);
+    QCOMPARE(PlayableFiles(cell.rig), clips ? 2 : 1);
+    if (!cell.pCell)
+        return;
+    QVERIFY(cell->IsLiveViewShown() && !cell.Player().IsPlaybacking());
+    QCOMPARE(cell.BarType(), end == "device lost" ? Bar::TaskLiveView : Bar::LiveView);
+    QVERIFY(cell->StartLiveView("CAM-B", 2, false));
 }
 
 TEST_MAIN(TaskCellTest)

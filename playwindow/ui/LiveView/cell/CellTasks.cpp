@@ -16,7 +16,8 @@ struct ReportedLook
 constexpr ReportedLook REPORTED_LOOKS[] = {
     {CPlaybackObserver::PAUSED, TaskPlaybackMenuPause, true},
     {CPlaybackObserver::RESUMED, TaskPlaybackMenuPause, false},
-    {CPlaybackObserver::STOPPED, TaskPlaybackMenuPause, false}, // a jump starts it unpaused
+    {CPlaybackObserver::NEXT_FILE, TaskPlaybackMenuPause, false}, // a jump ends the pause
+    {CPlaybackObserver::STOPPED, TaskPlaybackMenuPause, false},
     {CPlaybackObserver::CLIP_STARTED, TaskPlaybackMenuRecording, true},
     {CPlaybackObserver::CLIP_STOPPED, TaskPlaybackMenuRecording, false},
     {CPlaybackObserver::SOUND_OPENED, TaskPlaybackMenuSound, true},
@@ -48,6 +49,8 @@ void CCellTasks::StopLiveView()
 {
     liveView.StopLiveView();
     liveMenu.GetMenu()->hide();
+    if (QMenu* pDurations = liveMenu.GetInstantPlaybackMenu())
+        pDurations->hide(); // the toolbar opens it by itself
     liveMenu.SetActionState(TaskMenuRecording, false);
     liveMenu.SetActionState(TaskMenuSound, false);
 }
