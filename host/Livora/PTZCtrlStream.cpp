@@ -1,6 +1,7 @@
 #include "Livora/PTZCtrlStream.h"
 
 #include "ArvexSDK/ArvexSDK.h"
+#include "Traitbook/PTZRecords.h"
 #include "site/Errors.h"
 #include "site/PtzUnit.h"
 
@@ -52,12 +53,14 @@ constexpr Direction Directions[] = {{21, 0, 1},  {22, 0, -1}, {23, -1, 0},  {24,
                                     {25, -1, 1}, {26, 1, 1},  {27, -1, -1}, {28, 1, -1}};
 
 constexpr int MostPresets = 300;
+constexpr int MostPatrols = 32;
 constexpr int MenuPreset = 95; // going to it opens the camera's menu, or closes it
 constexpr int DefaultSpeed = 4;
 constexpr int CruiseLockSeconds = 60;
 constexpr double DegreesPerSpeed = 5; // a second
 constexpr double ZoomPerSecond = 1.8;
-constexpr double BoxScale = 255; // of boxes drawn on the picture
+constexpr double BoxScale = 255;  // of boxes drawn on the picture
+constexpr int RegionScale = 1000; // of regions to expose
 
 // A drawn box comes nearer; one drawn from right to left goes away, a point only comes to the middle.
 void LookAt(PtzUnit& unit, double left, double top, double right, double bottom)
@@ -371,9 +374,19 @@ bool CPTZCtrlStream::setCruise(ARVEX_DVR_CRUISEPOINT_V50& cruise, int iPatrol)
     return true;
 }
 
-bool CPTZCtrlStream::getCruiseByKaplet(Traitbook::CPTZPatrolListCfg&)
+bool CPTZCtrlStream::getCruiseByKaplet(Traitbook::CPTZPatrolListCfg& list)
 {
-    return Begin("getCruiseByKaplet") && host::Fail(host::NotOffered); // the devices speak the SDK's records
+    const auto unit = Begin("getCruiseByKaplet");
+    if (!unit)
+        return false;
+    list.vecPatrols.clear();
+    for (int patrol = 1; patrol <= MostPatrols; ++patrol) {
+        Traitbook::CPTZPatrolListCfg::Path& path = list.vecPatrols.emplace_back();
+        path.iPatrolNo = patrol;
+        for (const PtzUnit::PatrolPoint& point : unit->GetPatrol(patrol))
+            path.vecPoints.push_back({point.iPreset, point.iDwell, point.iSpeed});
+    }
+    return true;
 }
 
 bool CPTZCtrlStream::Track(unsigned uCommand)
@@ -402,7 +415,7 @@ bool CPTZCtrlStream::RegionalExposure(int iX1, int iY1, int iX2, int iY2)
 {
     const auto unit = Begin("RegionalExposure", Join({iX1, iY1, iX2, iY2}));
     if (unit)
-        unit->ChangeIris((iY1 + iY2 < BoxScale ? -2 : 2) - unit->Iris());
+        unit->ChangeIris((iY1 + iY2 < RegionScale ? -2 : 2) - unit->Iris());
     return unit != nullptr;
 }
 

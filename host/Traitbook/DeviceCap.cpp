@@ -1,6 +1,7 @@
 #include "Traitbook/DeviceCap.h"
 
 #include "ArvexSDK/DeviceCall.h"
+#include "site/Site.h"
 
 #include <QtCore/QJsonDocument>
 #include <QtCore/QJsonObject>
@@ -27,7 +28,9 @@ std::string DeviceCap::Make() const
 
 bool DeviceCap::GetDeviceCapability(DeviceCap& capability, int iLogin)
 {
-    capability = DeviceCap(); // the site's devices give their patrols through the SDK
+    capability = DeviceCap();
+    // The site's devices give their patrols through the SDK, unless it is told otherwise.
+    capability.bKaplet = host::Site::Instance().Answer("PatrolsOverHttp") == "1";
     return host::CallDevice("GetDeviceCapability", iLogin, 0);
 }
 

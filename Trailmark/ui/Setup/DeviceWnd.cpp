@@ -39,8 +39,13 @@ DeviceWnd::~DeviceWnd() = default;
 void DeviceWnd::setChosenDevices(const std::vector<DevInfo>& vecDevices)
 {
     m_vecDevices = vecDevices;
+    pushCheckedDevices();
+}
+
+void DeviceWnd::pushCheckedDevices()
+{
     std::vector<std::string> vecIds;
-    for (const DevInfo& device : vecDevices)
+    for (const DevInfo& device : m_vecDevices)
         vecIds.push_back(device.id);
     m_pDeviceModel->setCheckedDevices(vecIds);
 }

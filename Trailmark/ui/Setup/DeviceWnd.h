@@ -37,6 +37,7 @@ private slots:
     void onBtnSave();
 
 private:
+    void pushCheckedDevices();
     void mergeTicks();
 
     const std::unique_ptr<Ui::DeviceWnd> m_ui;

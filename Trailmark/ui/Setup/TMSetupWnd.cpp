@@ -52,12 +52,9 @@ TMSetupWnd::TMSetupWnd(QWidget* pParent)
     connect(m_pPlateTable, &QAbstractItemModel::rowsInserted, this, updateAddPlate);
     connect(m_pPlateTable, &QAbstractItemModel::rowsRemoved, this, updateAddPlate);
 
-    m_vecPlates = readList(SavedSetting::Plates);
-    for (MonitorMode mode : {MonitorMode::Vehicle, MonitorMode::Human}) {
-        const int iMode = static_cast<int>(mode);
-        m_devices[iMode] = readDevices(deviceSettings[iMode]);
-        refreshTables(mode);
-    }
+    loadSettings();
+    refreshTables(MonitorMode::Vehicle);
+    refreshTables(MonitorMode::Human);
 }
 
 TMSetupWnd::~TMSetupWnd() = default;
@@ -137,6 +134,13 @@ void TMSetupWnd::onBtnCancel()
     saveSettings();
     close();
     emit signalSaved();
+}
+
+void TMSetupWnd::loadSettings()
+{
+    for (std::size_t i = 0; i < m_devices.size(); ++i)
+        m_devices[i] = readDevices(deviceSettings[i]);
+    m_vecPlates = readList(SavedSetting::Plates);
 }
 
 void TMSetupWnd::saveSettings()

@@ -47,6 +47,7 @@ private slots:
     void onTableDevItemClicked(const QModelIndex& index, KestroGUIToolkit::CItemDataRole role);
 
 private:
+    void loadSettings();
     void refreshTables(MonitorMode mode);
     void saveSettings();
 

@@ -182,7 +182,8 @@ void CLivePlayWindow::LeaveOnScreenMode()
     if (iMode == COnScreenPtzController::NoOperation || iMode == COnScreenPtzController::BallLinkage)
         return;
     m_pOnScreenPtzController->SetLastOperationMode(iMode);
-    m_pOnScreenPtzController->SetOperationMode(iMode, false, false);
+    // The panel may serve another cell by now, whose linkage must stay as it is.
+    m_pOnScreenPtzController->SetOperationMode(iMode, false, !IsSteeredByPanel());
 }
 
 void CLivePlayWindow::ShowEventTip(const QString& strText)

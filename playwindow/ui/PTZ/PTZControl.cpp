@@ -87,6 +87,7 @@ bool CPTZControl::SetCamera(kestro::ICamera* pCamera)
     CPTZCfgManager::Instance().ClearPTZCtrlStream(m_pStream);
     m_pStream = std::make_shared<Livora::CPTZCtrlStream>();
     m_pStream->SetStream(pCamera);
+    m_pFishEyeStream = std::make_shared<Livora::CFishEyePTZCtrlStream>();
     m_pFishEyeStream->SetStream(pCamera);
     CPTZCfgManager::Instance().SetPTZCtrlStream(m_pStream);
     if (pCamera)
@@ -94,6 +95,7 @@ bool CPTZControl::SetCamera(kestro::ICamera* pCamera)
     m_iLastDirection = 0;
     m_iLastSpeed = -1;
     m_infoConfig.SetPTZCtrlStream(m_pStream);
+    m_infoConfig.SetFishEyePTZCtrlStream(m_pFishEyeStream);
     m_infoConfig.SetCamera(m_pCamera);
     return true;
 }

@@ -144,9 +144,9 @@ private:
     QWidget* const m_pPanel;
     std::shared_ptr<kestro::ICamera> m_pCamera;
     kestro::CameraDeviceData m_deviceData;
-    // A new one for each camera: what still runs on the last one stays with its camera.
+    // New ones for each camera: what still runs on the last ones stays with its camera.
     std::shared_ptr<Livora::CPTZCtrlStream> m_pStream;
-    const std::shared_ptr<Livora::CFishEyePTZCtrlStream> m_pFishEyeStream;
+    std::shared_ptr<Livora::CFishEyePTZCtrlStream> m_pFishEyeStream;
     bool m_bFishEye;
     bool m_bAllowed = true;
     int m_iLastDirection = 0;

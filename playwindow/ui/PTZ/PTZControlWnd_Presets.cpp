@@ -265,9 +265,9 @@ void CPTZControlWnd::OnClickBtnPresetEdit()
         SavePreset(iRow, strName, true);
 }
 
-void CPTZControlWnd::OnSavePresetData(QString strPresetName, int, QPoint)
+void CPTZControlWnd::OnSavePresetData(QString strPresetName, int iPresert, QPoint)
 {
-    SavePreset(m_pUi->m_pTreeViewPreset->GetCurrentRow(), strPresetName, false);
+    SavePreset(IsFishEye() ? iPresert : m_pUi->m_pTreeViewPreset->GetCurrentRow(), strPresetName, false);
 }
 
 void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition)

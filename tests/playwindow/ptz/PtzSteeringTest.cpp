@@ -2,6 +2,7 @@
 
 #include "PtzRig.h"
 #include "playwindow/ui/CellRig.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
 
@@ -15,6 +16,7 @@ class PtzSteeringTest : public QObject
 
 private slots:
     void init();
+    void LinksNoOtherCamera();
     void EndsEachMotionOnce_data();
     void EndsEachMotionOnce();
     void SteersThroughThePicture();
@@ -482,6 +484,22 @@ void PtzSteeringTest::AsksNothingWithoutItsFullView()
     folded.OnUpdateAutomaticCruise();
     folded.Settle();
     QVERIFY(Site().Journal().empty());
+}
+
+void PtzSteeringTest::LinksNoOtherCamera()
+{
+    SteeredCell cell;
+    QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, SteeredCell::TOP);
+    Panel other("cam-2"); // the last to hand the manager its stream
+    COnScreenPtzController& onScreen = *cell.rig->m_pOnScreenPtzController;
+    onScreen.SetOperationMode(COnScreenPtzController::BallLinkage, true, true, true);
+    QTRY_COMPARE(Calls("SetLinkageStatus"), QStringList({"0", "1"}));
+
+    // The cell stops while its panel serves another.
+    onScreen.SetOperationMode(COnScreenPtzController::PtzDirections, true, true, false);
+    cell.panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+    cell.rig->StopLiveView();
+    QCOMPARE(Calls("SetLinkageStatus", "cam-2"), QStringList());
 }
 
 TEST_MAIN(PtzSteeringTest)

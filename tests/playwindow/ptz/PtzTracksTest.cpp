@@ -23,6 +23,8 @@ private slots:
     void RunsNoFisheyePatrolWithoutTheRight();
     void RecordsAndPlaysPatterns();
     void GivesFisheyePointsTheirPosition();
+    void FinishesAFisheyePatrolOnItsOwnCamera();
+    void ReadsPatrolsOverHttp();
 };
 
 namespace {
@@ -270,6 +272,39 @@ void PtzTracksTest::GivesFisheyePointsTheirPosition()
     QCOMPARE(vecPoints.at(0).struPreset.fPan, 40.f);
     QCOMPARE(vecPoints.at(0).byDwell, 2);
     QCOMPARE(vecPoints.at(1).bySpeed, 0); // no former point is left
+}
+
+void PtzTracksTest::FinishesAFisheyePatrolOnItsOwnCamera()
+{
+    Panel panel;
+    panel.SetFishEyeMode(true);
+    panel.Settle();
+    Site().ClearJournal();
+    Site().Delay("FishEyeGetAllPresets", "cam-1", 200);
+    CruisePathStruct path{1, {{}}};
+    path.vecPoints[0].iPresetNo = 1;
+    panel.GetPTZControl()->SetDevicePatrol(panel.GetPTZControl()->GetCamera(), 32, path);
+    QVERIFY(Site().WaitFor("FishEyeGetAllPresets", "cam-1", 5000));
+    panel.Select("cam-2");
+    QCOMPARE(Calls("FishEyeRemovePresetFromCurisePt", "cam-2"), QStringList());
+    QTRY_COMPARE(Calls("FishEyeAddPresetToCruise").size(), 1);
+}
+
+void PtzTracksTest::ReadsPatrolsOverHttp()
+{
+    Site().SetAnswer("PatrolsOverHttp", "1");
+    Site().FindPtz("cam-1")->SetPatrol(3, {{2, 15, 30}});
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    QCOMPARE(Calls("getCruise"), QStringList());
+    QCOMPARE(panel.Icons(PATROLS, 0), 3);
+    QCOMPARE(panel.Icons(PATROLS, 1), 1);
+    QCOMPARE(panel.Icons(PATROLS, 2), 3);
+
+    // A device that refuses the list is asked patrol by patrol.
+    Site().Refuse("getCruiseByKaplet", "cam-1", 50, 23);
+    panel.OnTabChanged(0);
+    QTRY_COMPARE(Calls("getCruise").size(), 8);
 }
 
 TEST_MAIN(PtzTracksTest)

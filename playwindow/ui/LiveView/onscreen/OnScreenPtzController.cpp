@@ -118,8 +118,11 @@ void COnScreenPtzController::LinkBall(bool bOn, bool bKeepLinkage)
 
 void COnScreenPtzController::LinkBallOnDevice(bool bOn)
 {
-    if (m_bBallLinkConfigurable)
-        KestroPlayWindow::CPTZCfgManager::Instance().SetBallLinkState(bOn);
+    if (!m_bBallLinkConfigurable || !m_pPTZControlWnd)
+        return;
+    auto& manager = KestroPlayWindow::CPTZCfgManager::Instance();
+    manager.SetPTZCtrlStream(m_pPTZControlWnd->GetPTZControl()->GetStream()); // it may hold another panel's
+    manager.SetBallLinkState(bOn);
 }
 
 void COnScreenPtzController::StopMoving()

@@ -33,6 +33,8 @@ CPatrolTableView::CPatrolTableView(QWidget* pParent) : CTableView(pParent)
 
 void CPatrolTableView::onItemClicked(const QModelIndex& miIndex, CItemDataRole enumType)
 {
+    if (!miIndex.isValid())
+        return;
     if (enumType == RoleIcon1)
         emit signalPatrolDelete(miIndex);
     else if (enumType == RoleIcon2)
@@ -47,6 +49,15 @@ void CPatrolTableView::resizeEvent(QResizeEvent* pEvent)
     CTableView::resizeEvent(pEvent);
 }
 
+// The second press of a double click is no click on an icon.
+bool CPatrolTableView::viewportEvent(QEvent* pEvent)
+{
+    if (pEvent->type() != QEvent::MouseButtonDblClick)
+        return CTableView::viewportEvent(pEvent);
+    edit(indexAt(static_cast<QMouseEvent*>(pEvent)->pos()), DoubleClicked, pEvent);
+    return true;
+}
+
 CPatternTableView::CPatternTableView(QWidget* pParent) : CTableView(pParent)
 {
     setHeaderHidden(true);
@@ -55,6 +66,8 @@ CPatternTableView::CPatternTableView(QWidget* pParent) : CTableView(pParent)
 
 void CPatternTableView::onItemClicked(const QModelIndex& miIndex, CItemDataRole enumType)
 {
+    if (!miIndex.isValid())
+        return;
     const bool bRecording = miIndex.data(RoleRecording).toBool();
     if (enumType == RoleIcon2)
         emit signalRecordControl(miIndex, !bRecording);

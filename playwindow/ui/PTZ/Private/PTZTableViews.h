@@ -18,6 +18,7 @@ signals:
 
 protected:
     void resizeEvent(QResizeEvent* pEvent) override;
+    bool viewportEvent(QEvent* pEvent) override;
 
 private slots:
     void onItemClicked(const QModelIndex& miIndex, KestroGUIToolkit::CItemDataRole enumType);
