@@ -1,5 +1,6 @@
 #pragma once
-// Streams of the consumer cloud. The site's cloud carries no keys: no session is ever found or connected.
+// Tries keys on a stream of the consumer cloud, which it knows by the preview's session. Used on the GUI
+// thread.
 
 #include <Fundra/Singleton.h>
 
@@ -10,11 +11,17 @@ namespace Livora {
 class CNubraDataMgr : public Fundra::CSingleton<CNubraDataMgr>
 {
 public:
-    bool findTackStreamNubra(const std::string& strSession);
-    bool createOrReset(const std::string& strSession);
+    static std::string SessionOfPort(long lPort);
+
+    bool findTackStreamNubra(const std::string& strSession); // while its preview runs
+    bool createOrReset(const std::string& strSession);       // forgets the former answer
     bool connect(const std::string& strSession, const std::string& strKey, bool bReserved);
-    bool wait(const std::string& strSession, int iMilliseconds);
+    bool wait(const std::string& strSession, int iMilliseconds); // the site's cloud answers at once
     bool isStreamKeyCorrect(const std::string& strSession);
+
+private:
+    std::string m_strAnsweredSession;
+    bool m_bKeyCorrect = false;
 };
 
 } // namespace Livora

@@ -1,6 +1,7 @@
 #include "Livora/Preview.h"
 
 #include "Avlume/Files.h"
+#include "Livora/NubraDataMgr.h"
 #include "Livora/PreviewSession.h"
 #include "Viewdex/Permission.h"
 
@@ -336,12 +337,12 @@ std::string CBasePreview::GetNubraSession() const
     const bool bCloud = m_p->session &&
                         host::Site::Instance().GetDevice(m_p->Camera().strDeviceGuid, device) &&
                         device.data.iAccessMode == host::CloudAccess;
-    return bCloud ? "session-" + std::to_string(m_p->port->Number()) : std::string();
+    return bCloud ? CNubraDataMgr::SessionOfPort(m_p->port->Number()) : std::string();
 }
 
 std::string CBasePreview::GetNubraStreamGUID() const
 {
-    return {};
+    return GetNubraSession().empty() ? std::string() : m_p->session->GetSource().strGuid;
 }
 
 bool CBasePreview::OpenShowRegion()

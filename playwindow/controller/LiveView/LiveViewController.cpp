@@ -162,21 +162,21 @@ void CLiveViewController::StopLiveView()
 
 void CLiveViewController::RemoveCamera(const std::string& strElementId)
 {
-    // The client may have dropped it from its list already: its picture and its talk end all the same.
-    kestro::ICamera* pCamera = FindCamera(strElementId);
-    if (!pCamera && m_pPreview->GetCameraID() == strElementId)
-        pCamera = GetPreviewCamera();
-    if (!pCamera || pCamera->GetGuid().empty())
+    // The plug-in is not asked: the client may have dropped the camera from its list already.
+    if (strElementId.empty())
         return;
     if (m_pPreview->GetCameraID() == strElementId) {
-        EndVoiceTalk(pCamera);
+        EndVoiceTalk(GetPreviewCamera());
         m_pPreview->StopPreview();
         m_pPreview->SetParam(nullptr);
     }
     if (!m_pCycleWrapper->IsCycle())
         return;
-    m_pCycleWrapper->RemoveCamera(pCamera);
     std::vector<kestro::ICamera*> vecCameras;
+    m_pCycleWrapper->GetICameraQue(vecCameras);
+    for (kestro::ICamera* pCamera : vecCameras)
+        if (pCamera && pCamera->GetGuid() == strElementId)
+            m_pCycleWrapper->RemoveCamera(pCamera);
     m_pCycleWrapper->GetICameraQue(vecCameras);
     if (vecCameras.empty())
         StopCycle();

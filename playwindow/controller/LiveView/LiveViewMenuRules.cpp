@@ -91,7 +91,7 @@ void AddDeviceEntries(CLiveViewMenuChanges& changes, const LiveViewMenuFacts& fa
     changes.Show({Menu::ActionRecording}, !bCannotRecord);
 }
 
-void AddChannelEntries(CLiveViewMenuChanges& changes, const LiveViewMenuFacts& facts)
+void UpdateMenuByChannelType(CLiveViewMenuChanges& changes, const LiveViewMenuFacts& facts)
 {
     const bool bOneCamera = facts.iChannelType != ZeroChannel;
     changes.Enable({Menu::ActionPTZControl, Menu::ActionAutoTracking, Menu::ActionInstantPlayback,
@@ -135,7 +135,7 @@ CLiveViewMenuChanges MenuWhilePlaying(const LiveViewMenuFacts& facts)
     }
 
     if (facts.bCamera) {
-        AddChannelEntries(changes, facts);
+        UpdateMenuByChannelType(changes, facts);
         HideForDeviceClass(changes, facts.device);
     }
     return changes;

@@ -297,8 +297,6 @@ public slots:
     void onFishEyeStopPratrol();
     void onFishRestorePTZ();
 
-    // --- nothing sends these yet: their work is still to come ---
-
 protected:
     // What sets one kind of window apart in names, numbers and switches.
     struct Traits
@@ -306,7 +304,7 @@ protected:
         const QMetaObject& windowClass; // names the window in drags, style sheets, logs and translations
     };
 
-    // Offers the listed entries as far as their work exists.
+    // Its menus offer the listed entries.
     CLivePlayWindow(const Traits& traits,
                     const QList<CLiveViewMenuMgr::LiveViewActionType>& listLiveViewActions,
                     const QList<KestroPlayWindow::PlaybackMenuParam::PlaybackActionType>& listPlaybackActions,

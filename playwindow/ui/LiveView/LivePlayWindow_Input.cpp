@@ -32,7 +32,7 @@ constexpr char VIEW_PROPERTY[] = "ViewID"; // something that can be played
 
 constexpr int WHEEL_ZOOM_MS = 100;
 
-void DrawOnPicture(long /*lPort*/, HDC hDC, void* pUser)
+void DrawCallback(long /*lPort*/, HDC hDC, void* pUser)
 {
     static_cast<COnScreenPtzController*>(pUser)->OnDraw(hDC);
 }
@@ -116,7 +116,7 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
         const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
         if (m_pOnScreenPtzController->OnMousePress(pt, cursor) &&
             iMode != COnScreenPtzController::PtzDirections)
-            m_pLiveViewController->RegisterDrawFun(&DrawOnPicture, m_pOnScreenPtzController);
+            m_pLiveViewController->RegisterDrawFun(&DrawCallback, m_pOnScreenPtzController);
         SetCursorIfNew(cursor);
     }
     if (m_pSkyglassView->IsOpen()) {
@@ -147,7 +147,7 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
                                               bLeftButton);
         SetCursorIfNew(cursor);
         if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::ManualThermometry)
-            m_pLiveViewController->RegisterDrawFun(&DrawOnPicture, m_pOnScreenPtzController);
+            m_pLiveViewController->RegisterDrawFun(&DrawCallback, m_pOnScreenPtzController);
     }
     QFrame::mouseMoveEvent(pEvent);
 }

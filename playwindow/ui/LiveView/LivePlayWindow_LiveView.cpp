@@ -153,6 +153,8 @@ bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
     StopOtherPlay();
     CloseViews();
     const bool bStarted = m_pLiveViewController->StartCycle(vecCameraGuid, vecStreamType, iCycleTime);
+    if (bStarted)
+        m_pOverlays->pCenterPlayBtn->hide();
     UpdateTitleName();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     return bStarted;
@@ -334,6 +336,7 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
 {
     CloseViewsOfEndedStream();
     m_pOverlays->pStateBar->ClearAllStates();
+    m_bShieldedAreaShown = m_bShowExhaustGasInfo = false; // also when a cycle or a fallback has ended it
     m_pThermometry->Close();
     m_pOverlays->pStreamKey->hide();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());

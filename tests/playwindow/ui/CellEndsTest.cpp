@@ -1,6 +1,7 @@
 // A cell at its ends: the camera, the right, the plug-in or the cell itself goes while something runs.
 
 #include "CellRig.h"
+#include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 
 #include <QtWidgets/QLineEdit>
 #include <QtWidgets/QMenu>
@@ -11,11 +12,11 @@ using Cell = CStreamPlayWindowWithTask;
 
 namespace {
 
-void AddSafe(const std::string& strKey)
+void AddSafe(const std::string& strKey, bool bCloud = false)
 {
     host::Device device;
     device.strGuid = "safe";
-    device.data.iAccessMode = 0;
+    device.data.iAccessMode = bCloud ? 1 : 0;
     device.strVideoKey = strKey;
     Site().AddDevice(device);
     host::Camera camera;
@@ -118,6 +119,52 @@ private slots:
         rig.Child<QLineEdit>("m_pLineEditStreamKey")->setText("钥匙");
         rig.Child<QPushButton>("m_pBtnOK")->click();
         QVERIFY(rig->IsStreamKeyWindowHidden());
+    }
+
+    void TakesOnlyTheRightKeyOfACloudCamera()
+    {
+        AddSafe("abc", true);
+        CellRig rig;
+        QVERIFY(rig->StartLiveView("CAM-S", 2, false));
+        QTRY_VERIFY(!rig->IsStreamKeyWindowHidden());
+        for (const QString strKey : {"abd", "abc"}) {
+            rig.Child<QLineEdit>("m_pLineEditStreamKey")->setText(strKey);
+            rig.Child<QPushButton>("m_pBtnOK")->click();
+            QCOMPARE(rig->IsStreamKeyWindowHidden(), strKey == "abc");
+        }
+        QVERIFY(QSignalSpy(rig.Cell(), &Cell::signalPlayResult).wait());
+    }
+
+    void KeepsNothingOfTheFormerCameraInACycle()
+    {
+        host::Camera masked;
+        QVERIFY(Site().GetCamera("CAM-A", masked));
+        masked.privacyMask = {0, 0, 0.5, 0.5};
+        for (const char* szGuid : {"CAM-M", "CAM-N"}) {
+            masked.strGuid = szGuid;
+            Site().AddCamera(masked);
+        }
+        CellRig rig(MenuEntries(CARD_ENTRIES) << Menu::ActionShieldedArea);
+        rig->ShowCenterPlayButton();
+        QVERIFY(rig->StartCycle({"CAM-M", "CAM-N"}, {0, 0}, 60) && rig.Child("m_pCenterPlayBtn")->isHidden());
+        QAction* pMask = rig.Entry(Menu::ActionShieldedArea);
+        for (int iTurn = 0; iTurn < 2; ++iTurn) {
+            QVERIFY(QSignalSpy(rig.Cell(), &Cell::signalPlayResult).wait());
+            pMask->trigger();
+            QCOMPARE(pMask->text(), "HiddenShieldingAreaJCWyKiypVT");
+            QVERIFY(rig->m_pLiveViewController->GetCycleWrapper()->NextCycle());
+        }
+    }
+
+    void TakesACameraOutOfTurnThatTheClientHasDropped()
+    {
+        CellRig rig;
+        QVERIFY(rig->StartCycle({"CAM-A", "CAM-B"}, {0, 0}, 60));
+        Site().RemoveCamera("CAM-B");
+        rig->OnCameraRemoved("CAM-B");
+        std::vector<kestro::ICamera*> vecCameras;
+        rig->GetICameraQue(vecCameras);
+        QCOMPARE(vecCameras.size(), 1u);
     }
 
     void ChecksTheStreamOfTheCameraInTurn()
