@@ -1,11 +1,14 @@
 #include "CameraOffers.h"
 
 #include "playwindow/common/PlaybackMenu.h"
-#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
+#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 #include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
 
 #include "site/Site.h"
 #include "site/picture/HeatMap.h"
+#include "site/picture/OverlayPainter.h"
 
 #include <QtWidgets/QMenu>
 
@@ -46,6 +49,8 @@ struct Need
 const Need NEEDS[] = {
     {Menu::ActionPTZControl, Turns},
     {Menu::ActionFisheyeExpansion, IsFisheye},
+    {Menu::ActionSmartRule, host::HasSmartRule},
+    {Menu::ActionExhaustGasInfo, host::MeasuresExhaustGas},
     {Menu::ActionShieldedArea, [](const host::Camera& camera) { return !camera.privacyMask.isEmpty(); }},
     {Menu::ActionFireSourceInformation, host::MeasuresHeat},
     {Menu::ActionTemperatureInformation, host::MeasuresHeat},
@@ -86,10 +91,43 @@ void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid
     HideMissingStreams(*menu.GetStreamTypeMenu());
 }
 
+QList<Menu::LiveViewActionType> LiveEntries()
+{
+    QList<Menu::LiveViewActionType> listEntries;
+    for (int i = Menu::ActionNone + 1; i < Menu::ActionCount; ++i)
+        listEntries.append(Menu::LiveViewActionType(i));
+    for (const auto enType :
+         {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization})
+        listEntries.removeOne(enType);
+    return listEntries;
+}
+
+// It does when a picture starts or its bar changes, and with some of them before each menu.
+void KeepEntriesFitting(CLivePlayWindow& window)
+{
+    using Bar = KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider;
+    const auto cameraGuid = [&window] {
+        return window.GetPreviewCamera() ? window.GetPreviewCamera()->GetId() : std::string();
+    };
+    auto* pMenu = window.findChild<Menu*>();
+    const Bar* pBar = window.findChild<Bar*>();
+    const auto hideRefused = [=] { HideRefusedEntries(*pMenu, cameraGuid()); };
+    QObject::connect(pMenu->GetMainMenu(), &QMenu::aboutToShow, pMenu, hideRefused);
+    QObject::connect(pBar, &Bar::SignalAbilityChanged, pMenu, hideRefused);
+    QObject::connect(pBar, &Bar::SignalChangedToolBarHeight, pMenu, hideRefused, Qt::QueuedConnection);
+    QObject::connect(&window, &CLivePlayWindow::SignalPlayTypeChanged, pMenu, [=, &window](bool bPlayback) {
+        if (bPlayback)
+            HideRefusedEntries(*window.findChild<KestroPlayWindow::CPlaybackMenuManager*>(), cameraGuid());
+        else
+            hideRefused();
+    });
+}
+
 void DropRefusedButtons(KestroPlayWindow::ToolBarAbility& ability, const std::string& strCameraGuid)
 {
     const host::Camera camera = CameraOf(strCameraGuid);
     ability.bFisheye &= IsFisheye(camera);
+    ability.bExhaustGas &= host::MeasuresExhaustGas(camera);
     ability.bShieldedArea &= !camera.privacyMask.isEmpty();
     ability.bFireSource &= host::MeasuresHeat(camera);
 }

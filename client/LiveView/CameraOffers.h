@@ -1,8 +1,13 @@
 #pragma once
 // What a camera of the site can do. What it would only refuse, the live-view page does not offer.
 
+#include "playwindow/common/LiveViewMenu.h"
+
+#include <QtCore/QList>
+
 #include <string>
 
+class CLivePlayWindow;
 class CLiveViewMenuMgr;
 
 namespace KestroPlayWindow {
@@ -15,5 +20,8 @@ bool CanBeSteered(const std::string& strCameraGuid);
 
 void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string& strCameraGuid);
 void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid);
+// All but what would open a window of the client that there isn't.
+QList<ILiveViewMenu::LiveViewActionType> LiveEntries();
+void KeepEntriesFitting(CLivePlayWindow& window); // whenever it offers them anew
 // Else the toolbar would bring them back with each new layout.
 void DropRefusedButtons(KestroPlayWindow::ToolBarAbility& ability, const std::string& strCameraGuid);

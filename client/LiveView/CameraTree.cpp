@@ -178,7 +178,7 @@ CameraTree::CameraTree(QWidget* pParent) : QTreeView(pParent), m_pModel(new Came
         if (!strGuid.empty()) {
             emit CameraChosen(strGuid);
         } else if (!MicrophoneOf(index).empty()) {
-            emit MicrophoneChosen(MicrophoneOf(index));
+            emit OwnWindowChosen(MicrophoneOf(index));
         }
     });
 }
@@ -192,6 +192,9 @@ void CameraTree::contextMenuEvent(QContextMenuEvent* pEvent)
         return;
     auto* pMenu = new QMenu(this);
     pMenu->setAttribute(Qt::WA_DeleteOnClose);
+    if (!strMicrophone.empty())
+        pMenu->addAction(QIcon(":/client/LiveView/icons/own-window.svg"), "Own window", this,
+                         [this, strMicrophone] { emit OwnWindowChosen(strMicrophone); });
     pMenu->addAction(QIcon(":/Symbols/replay.svg"), "Play back", this, [this, strMicrophone, strCamera] {
         if (strMicrophone.empty())
             emit DoorStationChosen(strCamera);

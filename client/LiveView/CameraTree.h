@@ -55,6 +55,7 @@ public:
 signals:
     void CameraChosen(const std::string& strGuid);            // or a task, or its channel
     void DoorStationChosen(const std::string& strCameraGuid); // to be played back
+    void OwnWindowChosen(const std::string& strGuid);         // of a microphone
     void MicrophoneChosen(const std::string& strGuid);        // to be played back
 
 protected:

@@ -42,12 +42,14 @@ void Download(CLivePlayWindow& cell, RecentPast& past)
 
 } // namespace
 
-void ConnectDownload(CStreamPlayWindowWithTask& cell, RecentPast& past)
+void ConnectDownload(CLivePlayWindow& cell, RecentPast& past)
 {
-    auto* pOfTask = new QAction(QIcon(":/Symbols/download.svg"), "Download", &cell);
-    cell.findChild<TaskPlaybackMenuMgr*>()->AddCustomAction(pOfTask);
-    QObject::connect(pOfTask, &QAction::triggered, &cell,
-                     [&cell] { cell.DownloadTaskPlaybackRecord(COMPONENT); });
+    if (auto* pWithTask = qobject_cast<CStreamPlayWindowWithTask*>(&cell)) {
+        auto* pOfTask = new QAction(QIcon(":/Symbols/download.svg"), "Download", &cell);
+        cell.findChild<TaskPlaybackMenuMgr*>()->AddCustomAction(pOfTask);
+        QObject::connect(pOfTask, &QAction::triggered, &cell,
+                         [pWithTask] { pWithTask->DownloadTaskPlaybackRecord(COMPONENT); });
+    }
     QObject::connect(cell.findChild<CPlaybackMenuManager*>(),
                      &CPlaybackMenuManager::SignalPlaybackMenuTriggered, &cell,
                      [&cell, &past](const PlaybackMenuParam& param) {

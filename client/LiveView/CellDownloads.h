@@ -2,7 +2,7 @@
 // The entry "Download" of a cell's playback menus: fetches what the playback was started for, up to its
 // start.
 
-class CStreamPlayWindowWithTask;
+class CLivePlayWindow;
 class RecentPast;
 
-void ConnectDownload(CStreamPlayWindowWithTask& cell, RecentPast& past);
+void ConnectDownload(CLivePlayWindow& cell, RecentPast& past);

@@ -6,8 +6,6 @@
 #include "DeviceMenu.h"
 #include "GridShape.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
-#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
 #include "KestroGUIToolkit/Singletons.h"
 #include "Viewdex/Viewdex.h"
@@ -17,7 +15,6 @@
 #include <QtGui/QDropEvent>
 #include <QtGui/QPainter>
 #include <QtWidgets/QLabel>
-#include <QtWidgets/QMenu>
 
 #include <algorithm>
 
@@ -32,17 +29,12 @@ constexpr int STREAM_OF_CAMERA = 100; // the one that is set for the camera
 constexpr int WINDOW_TYPE = 1;
 constexpr qint64 DRAG_GROUP = 1; // cells change places among themselves only
 
-// All that a cell can do, but for what would open a window of the client that there isn't, and for
-// what only a stand-alone window works.
+// Without what only a stand-alone window works.
 QList<Menu::LiveViewActionType> MenuEntries()
 {
-    QList<Menu::LiveViewActionType> listEntries;
-    for (int i = Menu::ActionNone + 1; i < Menu::ActionCount; ++i)
-        listEntries.append(Menu::LiveViewActionType(i));
-    for (const auto enType :
-         {Menu::ActionRemoteConfiguration, Menu::ActionVCAConfig, Menu::ActionSynchronization,
-          Menu::ActionChannelVoiceTalk, Menu::ActionBallLinkage, Menu::ActionSmartRule})
-        listEntries.removeOne(enType);
+    QList<Menu::LiveViewActionType> listEntries = LiveEntries();
+    listEntries.removeOne(Menu::ActionChannelVoiceTalk);
+    listEntries.removeOne(Menu::ActionSmartRule);
     return listEntries;
 }
 
@@ -64,19 +56,6 @@ bool ShowsLive(const Cell& cell, const std::string& strGuid)
         std::dynamic_pointer_cast<kestro::IAnalyzeChannel>(host::Elements::Instance().Find(strGuid));
     const kestro::ITask* pTask = cell.GetPreviewTask();
     return (pTask ? pTask->GetGuid() : CameraOf(cell)) == (pChannel ? pChannel->GetTaskGuid() : strGuid);
-}
-
-void ShowStatus(const kestro::ICamera& camera)
-{
-    const kestro::CameraInfoData info = camera.GetCameraInfo();
-    const kestro::CameraDeviceData device = camera.GetDeviceData();
-    const QString strText =
-        QString("%1. %2 at %3, firmware %4.")
-            .arg(info.bOnline && info.bDeviceOnline ? "Online" : "Offline",
-                 QString::fromStdString(device.strDeviceName), QString::fromStdString(device.strAddress),
-                 QString::fromStdString(device.strFirmwareVersion));
-    KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowMessageInfo(
-        QString::fromStdString(camera.GetDisplayName()), strText);
 }
 
 // The line stands where the picture will be, and gives way to whatever the cell itself has to say.
@@ -141,32 +120,13 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
         *pbFullScreen = m_bLarge;
         *pbOnePicture = m_iShown == 1;
     });
-    // The cell offers its entries anew when a picture starts or its bar changes, and some of them before each
-    // menu.
-    auto* pMenu = pCell->findChild<Menu*>();
-    const auto hideRefused = [pCell, pMenu] { HideRefusedEntries(*pMenu, CameraOf(*pCell)); };
-    connect(pMenu->GetMainMenu(), &QMenu::aboutToShow, this, hideRefused);
-    using Bar = KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider;
-    connect(pCell->findChild<Bar*>(), &Bar::SignalChangedToolBarHeight, pCell, hideRefused,
-            Qt::QueuedConnection);
-    connect(pCell, &Cell::SignalUpdateLiveViewState, this,
-            [this, pCell, hideRefused](const CLiveViewEvent& event) {
-                using Livora::CPreviewObserver;
-                if (event.GetType() == CPreviewObserver::STARTED ||
-                    event.GetType() == CPreviewObserver::STOPPED) {
-                    SendToolBarAbility(*pCell);
-                    hideRefused();
-                }
-                OnPictureChanged(*pCell);
-            });
-    connect(pCell, &Cell::SignalPlayTypeChanged, this, [pCell, hideRefused](bool bPlayback) {
-        if (bPlayback)
-            HideRefusedEntries(*pCell->findChild<KestroPlayWindow::CPlaybackMenuManager*>(),
-                               CameraOf(*pCell));
-        else
-            hideRefused();
+    KeepEntriesFitting(*pCell);
+    connect(pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell](const CLiveViewEvent& event) {
+        using Livora::CPreviewObserver;
+        if (event.GetType() == CPreviewObserver::STARTED || event.GetType() == CPreviewObserver::STOPPED)
+            SendToolBarAbility(*pCell);
+        OnPictureChanged(*pCell);
     });
-    connect(pCell, &Cell::SignalShowStreamState, this, [pCell] { ShowStatus(*pCell->GetPreviewCamera()); });
     connect(pCell, &Cell::SignalPlayClosedByBtn, this, [this, pCell] {
         pCell->StopLiveView(); // takes away a message that stood there without a picture
         OnPictureChanged(*pCell);

@@ -1,8 +1,8 @@
 #include "CellViews.h"
 
-#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
 
-using Cell = CStreamPlayWindowWithTask;
+using Cell = CLivePlayWindow;
 using orbiscope::FisheyeStateInfo;
 
 void CellViews::KeepFisheyeStatesOf(const Cell& cell)

@@ -9,15 +9,15 @@
 #include <map>
 #include <set>
 
-class CStreamPlayWindowWithTask;
+class CLivePlayWindow;
 class QPoint;
 
 class CellViews : public QObject
 {
 public:
-    void KeepFisheyeStatesOf(const CStreamPlayWindowWithTask& cell);
+    void KeepFisheyeStatesOf(const CLivePlayWindow& cell);
     // The point is in the cell's picture.
-    void SwitchZeroChannelZoom(const CStreamPlayWindowWithTask& cell, const QPoint& pt);
+    void SwitchZeroChannelZoom(const CLivePlayWindow& cell, const QPoint& pt);
 
 private:
     std::map<std::pair<int, std::string>, orbiscope::FisheyeStateInfo> m_mapFisheyeStates;

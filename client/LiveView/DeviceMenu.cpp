@@ -4,6 +4,9 @@
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
+#include "KestroGUIToolkit/Singletons.h"
+#include "Viewdex/Viewdex.h"
+
 #include "site/Fittings.h"
 #include "site/Voices.h"
 
@@ -11,7 +14,7 @@
 
 namespace {
 
-using Cell = CStreamPlayWindowWithTask;
+using Cell = CLivePlayWindow;
 using Menu = CLiveViewMenuMgr;
 using host::Fitting;
 
@@ -48,6 +51,19 @@ void SwitchListening(Cell& cell)
         cell.StartTwoWayAudio();
 }
 
+void ShowStatus(const kestro::ICamera& camera)
+{
+    const kestro::CameraInfoData info = camera.GetCameraInfo();
+    const kestro::CameraDeviceData device = camera.GetDeviceData();
+    const QString strText =
+        QString("%1. %2 at %3, firmware %4.")
+            .arg(info.bOnline && info.bDeviceOnline ? "Online" : "Offline",
+                 QString::fromStdString(device.strDeviceName), QString::fromStdString(device.strAddress),
+                 QString::fromStdString(device.strFirmwareVersion));
+    KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowMessageInfo(
+        QString::fromStdString(camera.GetDisplayName()), strText);
+}
+
 } // namespace
 
 void AddDeviceMenu(Cell& cell)
@@ -61,9 +77,11 @@ void AddDeviceMenu(Cell& cell)
     QAction* pListen = pDevice->addAction(pEntries->GetAction(Menu::ActionAudio)->icon(), QString(), &cell,
                                           [&cell] { SwitchListening(cell); });
     cell.SetCustomAction(pDevice->menuAction());
-    QObject::connect(&cell, &Cell::SignalOtherPlayChanged, pDevice, [pDevice, &cell] {
-        pDevice->menuAction()->setVisible(!cell.IsOtherPlaying()); // a task has no device to work
-    });
+    if (const auto* pWithTask = qobject_cast<CStreamPlayWindowWithTask*>(&cell)) {
+        QObject::connect(pWithTask, &CStreamPlayWindowWithTask::SignalOtherPlayChanged, pDevice, [=] {
+            pDevice->menuAction()->setVisible(!pWithTask->IsOtherPlaying()); // a task has no device to work
+        });
+    }
 
     const auto followDevice = [=, &cell] {
         pLock->setEnabled(HasFitting(cell, Fitting::ElectricLock));
@@ -72,16 +90,23 @@ void AddDeviceMenu(Cell& cell)
     };
     QObject::connect(pEntries->GetMainMenu(), &QMenu::aboutToShow, pDevice, followDevice);
     QObject::connect(pDevice, &QMenu::aboutToShow, pDevice, followDevice); // also in the playback menu
+    QObject::connect(&cell, &Cell::SignalShowStreamState, pDevice,
+                     [&cell] { ShowStatus(*cell.GetPreviewCamera()); });
 }
 
-void SendToolBarAbility(Cell& cell)
+void FitToDevice(KestroPlayWindow::ToolBarAbility& ability, const Cell& cell)
 {
-    KestroPlayWindow::ToolBarAbility ability = cell.GetToolBarAbility();
     ability.bAudibleWarning = HasFitting(cell, Fitting::Siren);
     ability.bLightAlarm = HasFitting(cell, Fitting::WarningLight);
     ability.bAlarmOutput =
         HasFitting(cell, Fitting::Output) || ability.bAudibleWarning || ability.bLightAlarm;
     if (const kestro::ICamera* pCamera = cell.GetPreviewCamera())
         DropRefusedButtons(ability, pCamera->GetGuid());
+}
+
+void SendToolBarAbility(Cell& cell)
+{
+    KestroPlayWindow::ToolBarAbility ability = cell.GetToolBarAbility();
+    FitToDevice(ability, cell);
     cell.findChild<KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider*>()->SetToolBarAbility(ability);
 }

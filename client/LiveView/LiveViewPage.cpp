@@ -3,8 +3,10 @@
 #include "AlarmMarks.h"
 #include "CameraTree.h"
 #include "CellGrid.h"
+#include "OwnWindow.h"
 #include "PtzSide.h"
 #include "playwindow/LiveViewPlugins.h"
+#include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
@@ -64,6 +66,7 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
 
     connect(m_pTree, &CameraTree::CameraChosen, m_pGrid, &CellGrid::Play);
     connect(m_pTree, &CameraTree::DoorStationChosen, m_pGrid, &CellGrid::PlayBackDoorStation);
+    connect(m_pTree, &CameraTree::OwnWindowChosen, this, &LiveViewPage::OpenOwnWindow);
     connect(m_pTree, &CameraTree::MicrophoneChosen, m_pGrid, &CellGrid::PlayBackMicrophone);
     connect(&host::Elements::Instance(), &host::Elements::aboutToBeRemoved, m_pGrid,
             [this](const QString& strGuid) { m_pGrid->OnCameraRemoved(strGuid.toStdString()); });
@@ -72,10 +75,14 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
             [this](const std::string& strChannelGuid, kestro::Alarm::AlarmType type, bool bStart) {
                 for (CStreamPlayWindowWithTask* pCell : m_pGrid->GetCells())
                     pCell->OnUpdateAlarmState(strChannelGuid, {}, type, bStart, host::AlarmName(type));
+                for (const OwnWindow* pOwn : OwnWindows())
+                    pOwn->GetPlayWindow().OnUpdateAlarmState(strChannelGuid, {}, type, bStart,
+                                                             host::AlarmName(type));
                 m_pTree->viewport()->update();
             });
     connect(&host::Site::Instance(), &host::Site::cameraAboutToBeRemoved, this,
             &LiveViewPage::OnCameraRemoved);
+    connect(m_pGrid, &CellGrid::CellSelected, this, [this] { m_pSelectedOwnWindow.clear(); });
     // Queued: the manager hears of the same changes, and must have bound the panel first.
     for (const auto signal : {&CellGrid::CellSelected, &CellGrid::PlayingChanged})
         connect(m_pGrid, signal, this, &LiveViewPage::UpdatePtzSide, Qt::QueuedConnection);
@@ -83,6 +90,7 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
 
 LiveViewPage::~LiveViewPage()
 {
+    qDeleteAll(OwnWindows());
     delete m_pPtzManager;
     delete m_pPtzSide;
     delete m_pGrid;
@@ -97,6 +105,49 @@ void LiveViewPage::EndWork()
 {
     m_pPtzSide->GetPanel()->SetCamera(nullptr, {}); // no camera is left turning
     m_pGrid->StopAll();
+    for (OwnWindow* pOwn : OwnWindows())
+        pOwn->close();
+}
+
+QList<OwnWindow*> LiveViewPage::OwnWindows() const
+{
+    return findChildren<OwnWindow*>(QString(), Qt::FindDirectChildrenOnly);
+}
+
+OwnWindow* LiveViewPage::OpenOwnWindow(const std::string& strGuid)
+{
+    auto* pOwn = new OwnWindow(m_pCameras.get(), this);
+    if (!pOwn->Play(strGuid)) {
+        delete pOwn;
+        return nullptr;
+    }
+    QVector<CStreamPlayWindow*> vecWindows;
+    for (const OwnWindow* pEach : OwnWindows())
+        vecWindows.append(&pEach->GetPlayWindow());
+    m_pPtzManager->SetPlayWindows(vecWindows);
+
+    using Window = CStreamPlayWindow;
+    Window* pWindow = &pOwn->GetPlayWindow();
+    connect(pWindow, &Window::SignalPlayWindowSelected, this, [this, pWindow] {
+        m_pSelectedOwnWindow = pWindow;
+        UpdatePtzSide();
+    });
+    connect(pWindow, &Window::SignalUpdateLiveViewState, this, &LiveViewPage::UpdatePtzSide,
+            Qt::QueuedConnection);
+    // The panel goes back to the cells.
+    connect(
+        pOwn, &QObject::destroyed, m_pGrid,
+        [this] {
+            if (!m_pSelectedOwnWindow)
+                m_pGrid->GetSelected().SetSelected(true);
+        },
+        Qt::QueuedConnection);
+    const auto forget = [pOwn](const QString& strGone) { pOwn->OnElementRemoved(strGone.toStdString()); };
+    connect(&host::Elements::Instance(), &host::Elements::aboutToBeRemoved, pOwn, forget);
+    connect(&host::Site::Instance(), &host::Site::cameraAboutToBeRemoved, pOwn, forget);
+    pOwn->show();
+    pWindow->SetSelected(true);
+    return pOwn;
 }
 
 QWidget* LiveViewPage::NewTitleBar()
@@ -129,6 +180,16 @@ QWidget* LiveViewPage::NewTitleBar()
     pLayouts->button(4)->click();
 
     pLayout->addSpacing(12);
+    QToolButton* pOwn = addButton("own-window.svg", "Own window");
+    pOwn->setCheckable(false);
+    pOwn->setEnabled(false);
+    connect(pOwn, &QToolButton::clicked, this, [this] {
+        if (const kestro::ICamera* pCamera = m_pGrid->GetSelected().GetPreviewCamera())
+            OpenOwnWindow(pCamera->GetGuid());
+    });
+    for (const auto signal : {&CellGrid::CellSelected, &CellGrid::PlayingChanged})
+        connect(m_pGrid, signal, pOwn,
+                [this, pOwn] { pOwn->setEnabled(m_pGrid->GetSelected().GetPreviewCamera() != nullptr); });
     QToolButton* pPtz = addButton("ptz.svg", "PTZ control");
     connect(pPtz, &QToolButton::toggled, m_pPtzSide, &PtzSide::Unfold);
     pPtz->setChecked(true);
@@ -156,7 +217,8 @@ QWidget* LiveViewPage::NewCameraList()
 
 void LiveViewPage::UpdatePtzSide()
 {
-    m_pPtzSide->Follow(m_pGrid->GetSelected().GetPreviewCamera());
+    const CLivePlayWindow& selected = m_pSelectedOwnWindow ? *m_pSelectedOwnWindow : m_pGrid->GetSelected();
+    m_pPtzSide->Follow(selected.GetPreviewCamera());
 }
 
 void LiveViewPage::OnCameraRemoved(const QString& strGuid)

@@ -4,12 +4,16 @@
 
 #include "client/ClientPage.h"
 
+#include <QtCore/QPointer>
+
 #include <memory>
 
 class CameraFinder;
 class CameraTree;
 class CellGrid;
+class CLivePlayWindow;
 class CPlayWindowsPtzMgr;
+class OwnWindow;
 class PtzSide;
 
 class LiveViewPage : public ClientPage
@@ -22,10 +26,12 @@ public:
 
     QWidget* GetPtzSide() const;
     void EndWork() override;
+    OwnWindow* OpenOwnWindow(const std::string& strGuid); // null: that does not play
 
 private:
     QWidget* NewTitleBar();
     QWidget* NewCameraList();
+    QList<OwnWindow*> OwnWindows() const;
     void UpdatePtzSide();
     void OnCameraRemoved(const QString& strGuid);
 
@@ -35,4 +41,5 @@ private:
     CellGrid* m_pGrid;
     PtzSide* m_pPtzSide;
     CPlayWindowsPtzMgr* m_pPtzManager;
+    QPointer<CLivePlayWindow> m_pSelectedOwnWindow; // null while the panel follows a cell
 };

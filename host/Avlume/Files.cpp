@@ -70,6 +70,12 @@ std::string NewRecordPath(const std::string& strElementName)
     return NewPath(config ? config->GetDownloadFolder() : "", strElementName, "mp4");
 }
 
+std::string NewSoundPath(const std::string& strElementName)
+{
+    const kestro::IVideoSystemConfig* const config = Config();
+    return NewPath(config ? config->GetDownloadFolder() : "", strElementName, "wav");
+}
+
 std::string NewPicturePath(const std::string& strElementName)
 {
     return NewPicturePath(strElementName, ChosenType());

@@ -14,6 +14,7 @@ void UseLocalData(kestro::ILocalDataManager* pLocalDataManager); // null: a temp
 
 // Paths of files that do not exist yet, in the local code page; their folder does.
 std::string NewRecordPath(const std::string& strElementName);  // name_0001.mp4
+std::string NewSoundPath(const std::string& strElementName);   // name_0001.wav
 std::string NewPicturePath(const std::string& strElementName); // name_20240501100000_0001.jpg, or .bmp
 std::string NewPicturePath(const std::string& strElementName, SnapshotType type);
 std::string NewPicturePath(const std::string& strFolder, const std::string& strElementName);

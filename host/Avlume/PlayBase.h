@@ -4,7 +4,7 @@
 #include <ctime>
 #include <string>
 
-// Blocks that the decoder hands on with a frame; only their readers know what is in them.
+// Blocks that the decoder hands on with a frame; see GoodsInfo.h.
 struct FRAME_INFO;
 struct _INTEL_INFO_EX;
 

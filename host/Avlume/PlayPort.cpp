@@ -1,5 +1,6 @@
 #include "Avlume/PlayPort.h"
 
+#include "Avlume/GoodsInfo.h"
 #include "Avlume/PanoramicCut.h"
 #include "Avlume/Shapes.h"
 #include "Avlume/Thermometry.h"
@@ -121,6 +122,28 @@ void PlayPort::SetCallback(DrawFun pFun, void* pUser)
     Touch();
 }
 
+void PlayPort::SetGoodsCallback(GoodsFun pFun, void* pUser)
+{
+    m_goodsGate.RemoveAll();
+    m_pGoodsCallback.reset(pFun ? new GoodsCallback{pFun, pUser} : nullptr);
+    if (pFun)
+        m_goodsGate.Add(m_pGoodsCallback.get());
+    Touch();
+}
+
+void PlayPort::SendGoods(const Stream& stream, const QRectF& part, QPainter& painter)
+{
+    m_goodsGate.ForEach([&](void* pObject) {
+        const GoodsCallback callback = *static_cast<GoodsCallback*>(pObject);
+        const std::vector<INTEL_ITEM> items = GoodsSeenBy(stream.strCameraGuid, part);
+        FRAME_INFO frame{painter.device()->width(), painter.device()->height()};
+        _INTEL_INFO_EX block{.uItemCount = static_cast<std::uint32_t>(items.size()), .pItems = items.data()};
+        const HDC hDC = MakeDC(&painter);
+        callback.pFun(stream.lPort, hDC, &frame, &block, callback.pUser);
+        FreeDC(hDC);
+    });
+}
+
 bool PlayPort::SetPanoramicView(const std::optional<PTZInfo>& view)
 {
     if (!m_bSkyglass)
@@ -209,6 +232,7 @@ QImage PlayPort::MakeFrame(std::int64_t iMilliseconds, const QSize& size, const 
                                      coarse.isValid() ? coarse.boundedTo(size) : size, part, stream.overlays)
                        .scaled(size);
     QPainter painter(&frame);
+    SendGoods(stream, part, painter);
     m_gate.ForEach([&](void* pObject) {
         const Callback callback = *static_cast<Callback*>(pObject); // it may end itself
         const HDC hDC = MakeDC(&painter);

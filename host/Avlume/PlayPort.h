@@ -26,6 +26,7 @@ class PlayPort : public std::enable_shared_from_this<PlayPort>
 public:
     using DrawFun = void (*)(long lPort, HDC hDC, void* pUser);
     using ThermometricDataFun = void (*)(long lPort, AdditionDataInfo* pData, void* pUser);
+    using GoodsFun = void (*)(long lPort, HDC hDC, FRAME_INFO* pFrame, _INTEL_INFO_EX* pInfo, void* pUser);
 
     explicit PlayPort(const host::Overlays& firstOverlays);
     ~PlayPort();
@@ -45,7 +46,8 @@ public:
     void SetOverlays(const host::Overlays& overlays);
     host::Overlays Overlays() const;
     void SetShapes(const std::vector<Sharp>& vecShapes);
-    void SetCallback(DrawFun pFun, void* pUser); // on return the former one no longer runs
+    void SetCallback(DrawFun pFun, void* pUser);       // on return the former one no longer runs
+    void SetGoodsCallback(GoodsFun pFun, void* pUser); // likewise
 
     // Only the port of a Skyglass device has a panoramic view; without one the whole picture shows.
     void SetDeviceIsSkyglass(bool bSkyglass) { m_bSkyglass = bSkyglass; }
@@ -90,6 +92,12 @@ private:
         void* pUser;
     };
 
+    struct GoodsCallback
+    {
+        GoodsFun pFun;
+        void* pUser;
+    };
+
     // All that holds for one stream.
     struct Stream
     {
@@ -103,6 +111,7 @@ private:
     };
 
     Stream Current() const;
+    void SendGoods(const Stream& stream, const QRectF& part, QPainter& painter);
     void SendThermometry(const Stream& stream, std::int64_t iMilliseconds);
 
     const host::Overlays m_firstOverlays;
@@ -112,6 +121,8 @@ private:
     std::atomic<std::int64_t> m_iLastMoment = 0;
     std::unique_ptr<ThermometricCallback> m_pThermometricCallback;
     Fundra::CCallGate m_thermometricGate;
+    std::unique_ptr<GoodsCallback> m_pGoodsCallback;
+    Fundra::CCallGate m_goodsGate;
     std::unique_ptr<Callback> m_pCallback;
     Fundra::CCallGate m_gate;
     std::atomic<bool> m_bSkyglass = false;

@@ -94,7 +94,20 @@ void CMultiTimeSlider::Reset()
 {
     m_vecSegments.clear();
     m_iPlayTime = -1;
+    m_cut.reset();
     m_iCentre = QDateTime::currentSecsSinceEpoch();
+    update();
+}
+
+void CMultiTimeSlider::ResetByMode(int iMode)
+{
+    Reset();
+    SetSpanType(iMode);
+}
+
+void CMultiTimeSlider::AddCutTime(const QDateTime& dtBegin, const QDateTime& dtEnd)
+{
+    m_cut = {dtBegin.toSecsSinceEpoch(), dtEnd.toSecsSinceEpoch()};
     update();
 }
 
@@ -161,6 +174,9 @@ void CMultiTimeSlider::paintEvent(QPaintEvent* pEvent)
         // A short file stays visible on a long scale.
         painter.fillRect(QRectF(dLeft, dTop, std::max(1.0, dRight - dLeft), TrackHeight), brush);
     }
+    if (m_cut)
+        painter.fillRect(QRectF(QPointF(PixelOf(m_cut->first), 0), QPointF(PixelOf(m_cut->second), height())),
+                         QColor(0xff, 0xff, 0xff, 50));
     PaintScale(painter);
     if (m_iPlayTime >= 0)
         painter.fillRect(QRectF(PixelOf(m_iPlayTime) - 1, 0, 2, height()), QColor(0xff, 0xb3, 0x3b));
@@ -173,7 +189,14 @@ void CMultiTimeSlider::mousePressEvent(QMouseEvent* pEvent)
         return;
     }
     const double dPart = (pEvent->x() + 0.5) / ScaleWidth() - 0.5;
-    emit SignalMouseClick(m_iCentre + static_cast<qint64>(dPart * m_iSpan));
+    const qint64 iSecond = m_iCentre + static_cast<qint64>(dPart * m_iSpan);
+    if (!m_cut || !(pEvent->modifiers() & Qt::ShiftModifier)) {
+        emit SignalMouseClick(iSecond);
+        return;
+    }
+    (2 * iSecond < m_cut->first + m_cut->second ? m_cut->first : m_cut->second) = iSecond;
+    update();
+    emit SignalCutTimeChanged(m_cut->first, m_cut->second);
 }
 
 void CMultiTimeSlider::wheelEvent(QWheelEvent* pEvent)

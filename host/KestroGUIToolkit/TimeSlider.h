@@ -8,6 +8,7 @@
 #include <QtWidgets/QToolButton>
 
 #include <ctime>
+#include <optional>
 #include <vector>
 
 namespace KestroGUIToolkit {
@@ -45,13 +46,19 @@ public:
     void AddTime(const std::vector<Segment>& vecSegments, int iTrack);
     void ClearTime(int iTrack);
     void Reset();
+    void ResetSpanMode(int iMode) { SetSpanType(iMode); }
+    void ResetByMode(int iMode); // empties it and takes that span
+    // Marks a clip; a press with Shift then moves its nearer end.
+    void AddCutTime(const QDateTime& dtBegin, const QDateTime& dtEnd);
 
 public slots:
     void OnSlotZoomIn();
     void OnSlotZoomOut();
+    void OnUpdateTimeSlider() { update(); }
 
 signals:
     void SignalMouseClick(time_t tmClicked);
+    void SignalCutTimeChanged(time_t tmBegin, time_t tmEnd);
 
 protected:
     void paintEvent(QPaintEvent* pEvent) override;
@@ -69,6 +76,7 @@ private:
     qint64 m_iCentre; // seconds since 1970
     qint64 m_iSpan;   // seconds that the scale shows
     qint64 m_iPlayTime = -1;
+    std::optional<std::pair<qint64, qint64>> m_cut;
     QToolButton* m_pZoomInBtn;
     QToolButton* m_pZoomOutBtn;
 };

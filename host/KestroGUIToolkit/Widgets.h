@@ -95,6 +95,12 @@ class CComboBox : public QComboBox
     Q_OBJECT
 public:
     using QComboBox::QComboBox;
+
+    void AddItem(const QString& strText, const QString& strToolTip, const QVariant& vData)
+    {
+        addItem(strText, vData);
+        setItemData(count() - 1, strToolTip, Qt::ToolTipRole);
+    }
 };
 
 class CTreeView : public QTreeView

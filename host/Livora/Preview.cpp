@@ -96,6 +96,7 @@ struct CBasePreview::Private
     const std::shared_ptr<Avlume::PlayPort> port = std::make_shared<Avlume::PlayPort>(FirstOverlays);
     StreamType lastRealStreamType = 0;
     bool sound = false;
+    unsigned short volume = 32767;
     std::string snapshotPath;
 
     bool Call(const char* szOperation, const std::string& strArguments = {}) const
@@ -276,6 +277,19 @@ bool CBasePreview::IsOpenSound() const
     return m_p->sound;
 }
 
+bool CBasePreview::SetVolume(unsigned short usVolume)
+{
+    if (!m_p->Call("SetVolume", std::to_string(usVolume)))
+        return false;
+    m_p->volume = usVolume;
+    return true;
+}
+
+unsigned short CBasePreview::GetVolume() const
+{
+    return m_p->volume;
+}
+
 bool CBasePreview::SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom)
 {
     if (!m_p->session)
@@ -365,9 +379,12 @@ bool CBasePreview::RegisterThermometricDataFun(long, ThermometricDataFun pFun, v
     return true;
 }
 
-bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void*)
+bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void* pUser)
 {
-    return !pFun || host::Fail(host::NotOffered);
+    if (!m_p->Call("RegisterGoodsInfoDataFun", pFun ? "1" : "0") && pFun) // taking it off cannot fail
+        return false;
+    m_p->port->SetGoodsCallback(pFun, pUser);
+    return true;
 }
 
 bool CBasePreview::GetTemperatureData(Avlume::TemperatureData& data, int, int, float fX, float fY)
@@ -375,14 +392,26 @@ bool CBasePreview::GetTemperatureData(Avlume::TemperatureData& data, int, int, f
     return m_p->Call("GetTemperatureData") && m_p->port->GetTemperatureData(data, fX, fY);
 }
 
-bool CBasePreview::OpenSmartRule(bool)
+bool CBasePreview::OpenSmartRule(bool bOpen)
 {
-    return host::Fail(host::NotOffered);
+    if (!m_p->Call("OpenSmartRule", std::to_string(bOpen)))
+        return false;
+    host::Overlays overlays = m_p->port->Overlays();
+    overlays.bSmartRule = bOpen;
+    m_p->port->SetOverlays(overlays);
+    return true;
 }
 
-bool CBasePreview::SetEnableShowWasteGasInfo(bool, int)
+bool CBasePreview::SetEnableShowWasteGasInfo(bool bShow, int)
 {
-    return host::Fail(host::NotOffered);
+    if (!m_p->Call("SetEnableShowWasteGasInfo", std::to_string(bShow)))
+        return false;
+    if (!host::MeasuresExhaustGas(m_p->Camera()))
+        return host::Fail(host::NotOffered);
+    host::Overlays overlays = m_p->port->Overlays();
+    overlays.bExhaustGas = bShow;
+    m_p->port->SetOverlays(overlays);
+    return true;
 }
 
 } // namespace Livora

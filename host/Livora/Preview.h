@@ -62,6 +62,8 @@ public:
     bool OpenSound();
     bool CloseSound();
     bool IsOpenSound() const;
+    bool SetVolume(unsigned short usVolume);
+    unsigned short GetVolume() const;
 
     // The part of the picture that is shown, in fractions; (1, 1, 0, 0) or four times -1 mean all of it.
     bool SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom);
@@ -86,7 +88,7 @@ public:
     bool RegisterThermometricDataFun(long lPort, ThermometricDataFun pFun, void* pUser);
     bool GetTemperatureData(Avlume::TemperatureData& data, int iWidth, int iHeight, float fX, float fY);
 
-    // Not offered by the site's cameras: all of these refuse.
+    // A camera that has no goods or no rule shows none; one that measures no exhaust gas refuses.
     bool RegisterGoodsInfoDataFun(long lPort, GoodsInfoDataFun pFun, void* pUser);
     bool OpenSmartRule(bool bOpen);
     bool SetEnableShowWasteGasInfo(bool bShow, int iReserved);

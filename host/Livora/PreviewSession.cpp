@@ -4,6 +4,7 @@
 
 #include "site/Elements.h"
 #include "site/Errors.h"
+#include "site/SiteCamera.h"
 #include "site/picture/PictureSize.h"
 #include "site/picture/ScenePainter.h"
 
@@ -21,6 +22,7 @@ using namespace std::chrono_literals;
 constexpr auto FrameTime = 40ms;
 constexpr auto AttemptTime = 5s;
 constexpr auto StatisticsTime = 1s;
+constexpr auto CloudTime = 5min; // then the user is asked whether to go on
 constexpr int FrameRate = 25;
 
 struct StreamFacts
@@ -100,6 +102,10 @@ void PreviewSession::Run()
             ShowFrame();
             RecordFrame();
             SendStatistics();
+        }
+        if (Clock::now() >= m_cloudLimit) {
+            m_cloudLimit = Clock::time_point::max();
+            Post(CPreviewObserver::CLOUD_TIME_LIMIT);
         }
         next = std::max(next + FrameTime, Clock::now());
         lock.lock();
@@ -182,6 +188,8 @@ void PreviewSession::Connect(kestro::ICamera& camera)
     if (!m_bPlayed) {
         Post(CPreviewObserver::PLAYING);
         Post(CPreviewObserver::STARTED);
+        if (camera.GetDeviceData().iAccessMode == host::CloudAccess)
+            m_cloudLimit = Clock::now() + CloudTime;
     }
     Post(CPreviewObserver::PICTURE_SIZE_KNOWN);
     m_bPlayed = true;

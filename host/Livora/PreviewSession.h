@@ -92,6 +92,7 @@ private:
     bool m_bKeyMissing = false; // a new start must follow
     Clock::time_point m_nextAttempt{};
     Clock::time_point m_nextStatistics{};
+    Clock::time_point m_cloudLimit = Clock::time_point::max();
 };
 
 } // namespace Livora

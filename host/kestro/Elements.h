@@ -98,7 +98,7 @@ public:
     virtual bool SetStreamType(int iStreamType) = 0;
     virtual void SetLastStreamType(int iStreamType) = 0;
     virtual bool SetAutoStreamChange(bool bAutoChange) = 0;
-    virtual void SetSmartRuleShown(bool bShown) = 0;
+    virtual bool SetSmartRuleShown(bool bShown) = 0;
 
     virtual bool CheckStreamKey(const std::string& strKey) const = 0;
     virtual void SetStreamKey(const std::string& strKey, bool bSave) = 0;

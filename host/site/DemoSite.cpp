@@ -323,6 +323,7 @@ void BuildDemoSite()
     for (const ViewLine& line : Views)
         site.AddCamera(MakeCamera(line));
     AddDemoFittings();
+    site.SetAnswer("Recording dev-works", "motion");
     Elements::Instance().Add(AudioInput{"mic-lobby", "Lobby microphone", "cam-lobby"});
     Elements::Instance().Add(
         Task{"task-gate", "Gate count", "cam-gate", "channel-gate", "Analysis channel 1"});

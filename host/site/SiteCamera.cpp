@@ -222,10 +222,13 @@ bool SiteCamera::SetAutoStreamChange(bool bAutoChange)
     return true;
 }
 
-void SiteCamera::SetSmartRuleShown(bool bShown)
+bool SiteCamera::SetSmartRuleShown(bool bShown)
 {
+    if (!Site::Instance().Call("SetSmartRuleShown", m_strGuid, std::to_string(bShown)))
+        return false;
     const std::lock_guard lock(m_mutex);
     m_iSmartRuleShown = bShown;
+    return true;
 }
 
 kestro::LinkedAccessPointData SiteCamera::GetLinkedAccessPoint() const

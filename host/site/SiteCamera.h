@@ -41,7 +41,7 @@ public:
     bool SetStreamType(int iStreamType) override;
     void SetLastStreamType(int iStreamType) override;
     bool SetAutoStreamChange(bool bAutoChange) override;
-    void SetSmartRuleShown(bool bShown) override;
+    bool SetSmartRuleShown(bool bShown) override;
     bool CheckStreamKey(const std::string& strKey) const override;
     void SetStreamKey(const std::string& strKey, bool bSave) override;
     kestro::LinkedAccessPointData GetLinkedAccessPoint() const override;

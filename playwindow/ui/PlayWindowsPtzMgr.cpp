@@ -1,5 +1,6 @@
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
 
+#include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
@@ -8,7 +9,7 @@
 #include <Viewdex/Viewdex.h>
 
 using Livora::CPreviewObserver;
-using Cell = CStreamPlayWindowWithTask;
+using Window = CLivePlayWindow;
 
 namespace {
 
@@ -21,18 +22,32 @@ CPlayWindowsPtzMgr::CPlayWindowsPtzMgr(QWidget* pParent) : QObject(pParent), m_p
 void CPlayWindowsPtzMgr::SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd)
 {
     m_pPTZControlWnd = pPTZControlWnd;
+    for (const QPointer<Window>& pPlayWindow : qAsConst(m_vecPlayWindows))
+        if (qobject_cast<CStreamPlayWindow*>(pPlayWindow))
+            pPlayWindow->SetPTZControlWnd(pPTZControlWnd);
 }
 
-void CPlayWindowsPtzMgr::SetPlayWindows(const QVector<Cell*>& vecPlayWindows)
+void CPlayWindowsPtzMgr::SetPlayWindows(const QVector<CStreamPlayWindowWithTask*>& vecPlayWindows)
 {
-    ClearPlayWindows();
-    for (Cell* pPlayWindow : vecPlayWindows) {
+    Bind(CStreamPlayWindowWithTask::staticMetaObject,
+         QVector<Window*>(vecPlayWindows.begin(), vecPlayWindows.end()));
+}
+
+void CPlayWindowsPtzMgr::SetPlayWindows(const QVector<CStreamPlayWindow*>& vecPlayWindows)
+{
+    Bind(CStreamPlayWindow::staticMetaObject, QVector<Window*>(vecPlayWindows.begin(), vecPlayWindows.end()));
+}
+
+void CPlayWindowsPtzMgr::Bind(const QMetaObject& kind, const QVector<Window*>& vecPlayWindows)
+{
+    Unbind(kind);
+    for (Window* pPlayWindow : vecPlayWindows) {
         if (!pPlayWindow)
             continue;
         m_vecPlayWindows.append(pPlayWindow);
-        connect(pPlayWindow, &Cell::SignalPlayWindowSelected, this, &CPlayWindowsPtzMgr::OnUpdateActiveState,
-                Qt::UniqueConnection);
-        connect(pPlayWindow, &Cell::SignalUpdateLiveViewState, this,
+        connect(pPlayWindow, &Window::SignalPlayWindowSelected, this,
+                &CPlayWindowsPtzMgr::OnUpdateActiveState, Qt::UniqueConnection);
+        connect(pPlayWindow, &Window::SignalUpdateLiveViewState, this,
                 &CPlayWindowsPtzMgr::OnUpdateLiveViewState, Qt::UniqueConnection);
         pPlayWindow->SetPTZControlWnd(m_pPTZControlWnd);
     }
@@ -42,19 +57,25 @@ void CPlayWindowsPtzMgr::SetPlayWindows(const QVector<Cell*>& vecPlayWindows)
 
 void CPlayWindowsPtzMgr::ClearPlayWindows()
 {
-    for (const QPointer<Cell>& pPlayWindow : qAsConst(m_vecPlayWindows)) {
-        if (pPlayWindow) {
-            disconnect(pPlayWindow, &Cell::SignalPlayWindowSelected, this, nullptr);
-            disconnect(pPlayWindow, &Cell::SignalUpdateLiveViewState, this, nullptr);
+    Unbind(Window::staticMetaObject);
+}
+
+void CPlayWindowsPtzMgr::Unbind(const QMetaObject& kind)
+{
+    for (QPointer<Window>& pPlayWindow : m_vecPlayWindows) {
+        if (kind.cast(pPlayWindow.data())) {
+            disconnect(pPlayWindow, &Window::SignalPlayWindowSelected, this, nullptr);
+            disconnect(pPlayWindow, &Window::SignalUpdateLiveViewState, this, nullptr);
             pPlayWindow->SetPTZControlWnd(nullptr);
+            pPlayWindow.clear();
         }
     }
-    m_vecPlayWindows.clear();
+    m_vecPlayWindows.removeAll(nullptr);
 }
 
 void CPlayWindowsPtzMgr::OnUpdateActiveState()
 {
-    auto* pPlayWindow = qobject_cast<Cell*>(sender());
+    auto* pPlayWindow = qobject_cast<Window*>(sender());
     if (!pPlayWindow)
         return;
     // Commands of the panel reach all cells; only the selected one obeys.
@@ -90,7 +111,7 @@ void CPlayWindowsPtzMgr::ClearPanel()
     m_pPTZControlWnd->SetFishEyeMode(false);
 }
 
-bool CPlayWindowsPtzMgr::MaySteer(const Cell& playWindow) const
+bool CPlayWindowsPtzMgr::MaySteer(const Window& playWindow) const
 {
     using Manager = Viewdex::CPermissionManager;
     return playWindow.IsLiveViewWorking() &&
@@ -99,7 +120,7 @@ bool CPlayWindowsPtzMgr::MaySteer(const Cell& playWindow) const
                m_pParent, Manager::ShowNothing);
 }
 
-void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Cell* pPlayWindow, bool bRefresh)
+void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Window* pPlayWindow, bool bRefresh)
 {
     if (!m_pPTZControlWnd || !m_vecPlayWindows.contains(pPlayWindow))
         return;

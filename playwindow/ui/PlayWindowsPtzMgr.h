@@ -1,5 +1,6 @@
 #pragma once
-// Binds one PTZ panel to a set of cells and keeps it pointed at the camera of the cell selected last.
+// Binds one PTZ panel to cells and stand-alone windows, and keeps it pointed at the camera of the one
+// selected last.
 
 #include "playwindow/event/LiveViewEvent.h"
 
@@ -8,6 +9,8 @@
 #include <QtCore/QVector>
 
 class CPTZControlWnd;
+class CLivePlayWindow;
+class CStreamPlayWindow;
 class CStreamPlayWindowWithTask;
 class QWidget;
 
@@ -19,26 +22,29 @@ class CPlayWindowsPtzMgr : public QObject
 public:
     explicit CPlayWindowsPtzMgr(QWidget* pParent);
 
-    // A cell takes the panel when it is bound: set the panel first.
+    // A cell takes the panel when it is bound: set the panel first. Stand-alone windows take it at once.
     void SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd);
-    // A null among the cells takes the panel's camera away.
+    // Each replaces the windows of its kind. A null among them takes the panel's camera away.
     void SetPlayWindows(const QVector<CStreamPlayWindowWithTask*>& vecPlayWindows);
+    void SetPlayWindows(const QVector<CStreamPlayWindow*>& vecPlayWindows);
     void ClearPlayWindows();
 
     // Points the panel at what the cell plays, as far as the user may steer it. Without refresh: at nothing.
-    void UpdatePTZControlWnd(CStreamPlayWindowWithTask* pPlayWindow, bool bRefresh);
+    void UpdatePTZControlWnd(CLivePlayWindow* pPlayWindow, bool bRefresh);
 
 public slots:
     void OnUpdateActiveState();
     void OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
 
 private:
+    void Bind(const QMetaObject& kind, const QVector<CLivePlayWindow*>& vecPlayWindows);
+    void Unbind(const QMetaObject& kind);
     void ClearPanel();
-    bool MaySteer(const CStreamPlayWindowWithTask& playWindow) const;
+    bool MaySteer(const CLivePlayWindow& playWindow) const;
 
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
-    QVector<QPointer<CStreamPlayWindowWithTask>> m_vecPlayWindows;
-    QPointer<CStreamPlayWindowWithTask> m_pCurrentPlayWindow;
+    QVector<QPointer<CLivePlayWindow>> m_vecPlayWindows;
+    QPointer<CLivePlayWindow> m_pCurrentPlayWindow;
     QMetaObject::Connection m_steeredCellGoes; // takes its camera off the panel
     QWidget* const m_pParent;
 };

@@ -1,5 +1,6 @@
 #include "site/picture/OverlayPainter.h"
 
+#include "site/Scene.h"
 #include "site/picture/HeatMap.h"
 
 #include <algorithm>
@@ -73,6 +74,36 @@ void PaintHeatRules(QPainter& painter, const Camera& camera)
     painter.restore();
 }
 
+// The line on the road whose crossing raises the alarm.
+void PaintSmartRule(QPainter& painter, const Camera& camera)
+{
+    const Eye eye = Eye::Of(camera.place);
+    QPen pen(RuleColor, std::max(painter.device()->height() / 240.0, 2.0));
+    pen.setCosmetic(true);
+    painter.save();
+    painter.setPen(pen);
+    painter.drawLine(eye.Point(-4.5, 0, 14), eye.Point(4.5, 0, 14));
+    painter.restore();
+}
+
+// It rises as a car comes near. Only live pictures have it.
+void PaintExhaustGas(QPainter& painter, const Camera& camera)
+{
+    double ppm = 6;
+    for (const Sighting& sighting : Scene::At(camera.strGuid, Scene::Now()))
+        if (sighting.target.kind == TargetKind::Car)
+            ppm += 150 * sighting.rect.width();
+    const int height = painter.device()->height();
+    QFont font("DejaVu Sans");
+    font.setPixelSize(std::max(height / 26, 9));
+    painter.save();
+    painter.resetTransform();
+    painter.setFont(font);
+    PaintLines(painter, {painter.device()->width() * 0.97, height * 0.85},
+               QString("CO %1 ppm").arg(qRound(ppm)));
+    painter.restore();
+}
+
 } // namespace
 
 void PaintOverlays(QPainter& painter, const Camera& camera, const Overlays& overlays)
@@ -86,6 +117,10 @@ void PaintOverlays(QPainter& painter, const Camera& camera, const Overlays& over
         PaintHeat(painter, camera, overlays.iFireInformation);
     if (overlays.bHeatRules)
         PaintHeatRules(painter, camera);
+    if (overlays.bSmartRule && HasSmartRule(camera))
+        PaintSmartRule(painter, camera);
+    if (overlays.bExhaustGas)
+        PaintExhaustGas(painter, camera);
 }
 
 } // namespace host

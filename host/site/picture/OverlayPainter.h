@@ -1,5 +1,5 @@
 #pragma once
-// Paints what a camera lays over its picture: the privacy mask, and what it measures of heat and fire.
+// Paints what a camera lays over its picture: the privacy mask, its rules, and what it measures.
 
 #include "site/Site.h"
 
@@ -17,7 +17,19 @@ struct Overlays
     bool bRecorded =
         false; // a recording: the home view, and nothing of the camera's or the place's present state
     bool bHeatRules = false;
+    bool bSmartRule = false;
+    bool bExhaustGas = false;
 };
+
+inline bool HasSmartRule(const Camera& camera)
+{
+    return camera.place == Place::Gate;
+}
+
+inline bool MeasuresExhaustGas(const Camera& camera)
+{
+    return camera.place == Place::Ramp;
+}
 
 // The painter's units are the points of the camera's whole picture.
 void PaintOverlays(QPainter& painter, const Camera& camera, const Overlays& overlays);

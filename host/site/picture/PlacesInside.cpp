@@ -1,3 +1,4 @@
+#include "site/Pallets.h"
 #include "site/picture/Canvas.h"
 #include "site/picture/PlacePainter.h"
 
@@ -181,16 +182,9 @@ void Dock(Canvas& canvas)
     canvas.Front(3.33, 3.87, 0.35, 0.95, 19.95, QColor(236, 128, 62));
     canvas.Glow(3.6, 0.65, 19.9, 1.2, QColor(255, 150, 80, 110));
     const QColor carton(186, 150, 106);
-    for (const auto& [x, z, layers] : {std::array{-9.4, 23.0, 4.0},
-                                       {-7.6, 22.6, 3.0},
-                                       {5.0, 22.8, 4.0},
-                                       {7.0, 22.4, 2.0},
-                                       {-8.8, 17.6, 3.0},
-                                       {-6.6, 17.0, 2.0},
-                                       {5.6, 16.6, 3.0},
-                                       {-6.2, 11.6, 2.0},
-                                       {4.2, 11.2, 1.0}})
-        Pallet(canvas, x, z, static_cast<int>(layers), Shade(carton, 0.9 + std::fmod(x + 20, 0.3)));
+    for (const PalletLoad& load : DockPallets)
+        Pallet(canvas, load.dLeft, load.dAway, load.iLayers,
+               Shade(carton, 0.9 + std::fmod(load.dLeft + 20, 0.3)));
 }
 
 void Warehouse(Canvas& canvas)

@@ -16,31 +16,36 @@ class CDoorOperateTask : public Fundra::CTask
 {
 public:
     CDoorOperateTask(const std::string& strCommand, const kestro::LinkedAccessPointData& point,
-                     const QString& strTip)
-        : m_strCommand(strCommand), m_point(point), m_strTip(strTip)
+                     const QString& strTip, quint64 uAsker)
+        : m_strCommand(strCommand), m_point(point), m_strTip(strTip), m_uAsker(uAsker)
     {
     }
-    void Run() override { CDeviceCfgManager::Instance().DoorOperate(m_strCommand, m_point, m_strTip); }
+    void Run() override
+    {
+        CDeviceCfgManager::Instance().DoorOperate(m_strCommand, m_point, m_strTip, m_uAsker);
+    }
 
 private:
     const std::string m_strCommand;
     const kestro::LinkedAccessPointData m_point;
     const QString m_strTip;
+    const quint64 m_uAsker;
 };
 
 class CUnlockDoorTask : public Fundra::CTask
 {
 public:
-    CUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand)
-        : m_param(param), m_iDoor(iDoor), m_iCommand(iCommand)
+    CUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand, quint64 uAsker)
+        : m_param(param), m_iDoor(iDoor), m_iCommand(iCommand), m_uAsker(uAsker)
     {
     }
-    void Run() override { CDeviceCfgManager::Instance().UnlockDoor(m_param, m_iDoor, m_iCommand); }
+    void Run() override { CDeviceCfgManager::Instance().UnlockDoor(m_param, m_iDoor, m_iCommand, m_uAsker); }
 
 private:
     const UnlockDoorParam m_param;
     const int m_iDoor;
     const int m_iCommand;
+    const quint64 m_uAsker;
 };
 
 class CNetAppAbilityTask : public Fundra::CTask
@@ -56,11 +61,15 @@ private:
 class CTrackEnableTask : public Fundra::CTask
 {
 public:
-    explicit CTrackEnableTask(CLiveViewController* pController) : m_pController(pController) {}
-    void Run() override { CDeviceCfgManager::Instance().TrackEnable(m_pController); }
+    CTrackEnableTask(CLiveViewController* pController, quint64 uAsker)
+        : m_pController(pController), m_uAsker(uAsker)
+    {
+    }
+    void Run() override { CDeviceCfgManager::Instance().TrackEnable(m_pController, m_uAsker); }
 
 private:
     const QPointer<CLiveViewController> m_pController;
+    const quint64 m_uAsker;
 };
 
 } // namespace
@@ -82,14 +91,16 @@ void CDeviceCfgManager::PostToGuiThread(const std::shared_ptr<Fundra::CTask>& pT
 }
 
 void CDeviceCfgManager::PostDoorOperateTask(const std::string& strCommand,
-                                            const kestro::LinkedAccessPointData& point, const QString& strTip)
+                                            const kestro::LinkedAccessPointData& point, const QString& strTip,
+                                            quint64 uAsker)
 {
-    PostToPool(std::make_shared<CDoorOperateTask>(strCommand, point, strTip));
+    PostToPool(std::make_shared<CDoorOperateTask>(strCommand, point, strTip, uAsker));
 }
 
-void CDeviceCfgManager::PostUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand)
+void CDeviceCfgManager::PostUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand,
+                                           quint64 uAsker)
 {
-    PostToPool(std::make_shared<CUnlockDoorTask>(param, iDoor, iCommand));
+    PostToPool(std::make_shared<CUnlockDoorTask>(param, iDoor, iCommand, uAsker));
 }
 
 void CDeviceCfgManager::PostNetAppAbilityTask(int iLogin)
@@ -97,22 +108,23 @@ void CDeviceCfgManager::PostNetAppAbilityTask(int iLogin)
     PostToPool(std::make_shared<CNetAppAbilityTask>(iLogin));
 }
 
-void CDeviceCfgManager::PostTrackEnableTask(CLiveViewController* pController)
+void CDeviceCfgManager::PostTrackEnableTask(CLiveViewController* pController, quint64 uAsker)
 {
-    PostToGuiThread(std::make_shared<CTrackEnableTask>(pController));
+    PostToGuiThread(std::make_shared<CTrackEnableTask>(pController, uAsker));
 }
 
 void CDeviceCfgManager::DoorOperate(const std::string& strCommand, const kestro::LinkedAccessPointData& point,
-                                    const QString& strTip)
+                                    const QString& strTip, quint64 uAsker)
 {
-    emit SignalDoorOperateFinished(SendDoorCommand(staticMetaObject, strCommand, point, tr(strTip.toUtf8())));
+    emit SignalDoorOperateFinished(SendDoorCommand(staticMetaObject, strCommand, point, tr(strTip.toUtf8())),
+                                   uAsker);
 }
 
-void CDeviceCfgManager::UnlockDoor(const UnlockDoorParam& param, int iDoor, int iCommand)
+void CDeviceCfgManager::UnlockDoor(const UnlockDoorParam& param, int iDoor, int iCommand, quint64 uAsker)
 {
     const QString strNotice = SendLockCommand(staticMetaObject, param, iDoor, iCommand);
     if (!strNotice.isEmpty())
-        emit SignalUnlockDoorFinished(strNotice);
+        emit SignalUnlockDoorFinished(strNotice, uAsker);
 }
 
 void CDeviceCfgManager::GetNetAppAbility(int iLogin)
@@ -124,37 +136,38 @@ void CDeviceCfgManager::GetNetAppAbility(int iLogin)
     emit SignalGetNetAppAbilityFinished(bAnswered && ability.bPresent && ability.bConfigurable);
 }
 
-void CDeviceCfgManager::TrackEnable(CLiveViewController* pController)
+void CDeviceCfgManager::TrackEnable(CLiveViewController* pController, quint64 uAsker)
 {
     if (!pController)
         return;
     const kestro::ICamera* pCamera = pController->GetPreviewCamera();
     if (!pCamera) {
-        emit SignalTrackEnableFinished(CLiveViewController::TrackUnknown);
+        emit SignalTrackEnableFinished(CLiveViewController::TrackUnknown, uAsker);
         return;
     }
     const CDeviceChannel channel(*pCamera);
     // Nobody waits for the answer: the rest is a task of its own.
-    const auto AskAndGoOn = [this, channel, pGuarded = QPointer(pController)] {
+    const auto AskAndGoOn = [this, channel, uAsker, pGuarded = QPointer(pController)] {
         const bool bZoomOut = pGuarded && pGuarded->AskToZoomOut();
         Post([=, this] {
-            FinishTracking(channel, bZoomOut ? channel.ZoomOutAndTrack() : CDeviceChannel::TrackUnknown);
+            FinishTracking(channel, bZoomOut ? channel.ZoomOutAndTrack() : CDeviceChannel::TrackUnknown,
+                           uAsker);
         });
     };
     Post([=, this] {
         if (const auto enResult = channel.SwitchTracking())
-            FinishTracking(channel, *enResult);
+            FinishTracking(channel, *enResult, uAsker);
         else
             QMetaObject::invokeMethod(this, AskAndGoOn, Qt::QueuedConnection);
     });
 }
 
-void CDeviceCfgManager::FinishTracking(const CDeviceChannel& channel, int iResult)
+void CDeviceCfgManager::FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker)
 {
     Fundra::details::CLog::Instance().Info(
         "PlayWindow", Fundra::StringUtil::FormatString("Track Enable Result is %d", iResult),
         LOG4CXX_LOCATION);
-    emit SignalTrackEnableFinished(channel.ReadTracking());
+    emit SignalTrackEnableFinished(channel.ReadTracking(), uAsker);
 }
 
 } // namespace KestroPlayWindow

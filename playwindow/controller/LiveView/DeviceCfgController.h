@@ -26,21 +26,21 @@ class CDeviceCfgManager : public QObject, public Fundra::CSingleton<CDeviceCfgMa
 {
     Q_OBJECT
 public:
-    // The tip is the action's translated name.
+    // The tip is the action's translated name. All windows hear each result: it carries the asker's number.
     void PostDoorOperateTask(const std::string& strCommand, const kestro::LinkedAccessPointData& point,
-                             const QString& strTip);
-    void PostUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand);
+                             const QString& strTip, quint64 uAsker = 0);
+    void PostUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand, quint64 uAsker = 0);
     void PostNetAppAbilityTask(int iLogin);
-    void PostTrackEnableTask(CLiveViewController* pController);
+    void PostTrackEnableTask(CLiveViewController* pController, quint64 uAsker = 0);
 
     // The tasks' work, on a thread of the pool.
     void DoorOperate(const std::string& strCommand, const kestro::LinkedAccessPointData& point,
-                     const QString& strTip);
-    void UnlockDoor(const UnlockDoorParam& param, int iDoor, int iCommand);
+                     const QString& strTip, quint64 uAsker = 0);
+    void UnlockDoor(const UnlockDoorParam& param, int iDoor, int iCommand, quint64 uAsker = 0);
     void GetNetAppAbility(int iLogin);
 
     // On the GUI thread, where the controller lives; only its device requests go to the pool.
-    void TrackEnable(CLiveViewController* pController);
+    void TrackEnable(CLiveViewController* pController, quint64 uAsker = 0);
 
     // Two-way audio belongs to the GUI thread too: these tasks run there, in a later turn.
     void PostVoiceTalkTask(CLiveViewController* pController, int iVoiceChannel);
@@ -50,16 +50,17 @@ public:
     void IPVoiceTalk(CLiveViewController* pController, bool bDeviceTalk);
 
 signals:
-    void SignalUnlockDoorFinished(QString strTipInfo);
-    void SignalDoorOperateFinished(QString strTipInfo);
-    void SignalTrackEnableFinished(int iResult); // a CLiveViewController::TrackState, read back
+    void SignalUnlockDoorFinished(QString strTipInfo, quint64 uAsker);
+    void SignalDoorOperateFinished(QString strTipInfo, quint64 uAsker);
+    void SignalTrackEnableFinished(int iResult,
+                                   quint64 uAsker); // a CLiveViewController::TrackState, read back
     void SignalGetNetAppAbilityFinished(bool bShow);
 
 private:
     void Post(const std::function<void()>& work);
     void PostToPool(const std::shared_ptr<Fundra::CTask>& pTask);
     void PostToGuiThread(const std::shared_ptr<Fundra::CTask>& pTask);
-    void FinishTracking(const CDeviceChannel& channel, int iResult);
+    void FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker);
 
     CLifeline m_lifeline; // the pool may outlive the manager when the process ends
 };

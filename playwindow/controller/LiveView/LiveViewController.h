@@ -102,6 +102,10 @@ public:
     bool GetTemperatureData(Avlume::TemperatureData& data, int iWidth, int iHeight, float fX, float fY);
     bool RegisterThermometricDataFun(CThermometricSink* pSink);
     bool UnregisterThermometricDataFun();
+    bool RegisterGoodsInfoDataFun(void* pUser); // a CGoodsInfoOverlay
+    bool UnregisterGoodsInfoDataFun();          // on return it no longer draws
+    static void GoodsInfoDataCallBack(long lPort, HDC hDC, FRAME_INFO* pFrame, _INTEL_INFO_EX* pBlock,
+                                      void* pUser);
     bool StartManualThermometry(CManualThermometryLink* pLink);
     bool StopManualThermometry(CManualThermometryLink* pLink);
     bool GetPreviewFlag() const;

@@ -2,6 +2,7 @@
 
 #include "playwindow/common/ElementLog.h"
 #include "playwindow/common/ThermometryLinks.h"
+#include "playwindow/controller/LiveView/GoodsInfoOverlay.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 
@@ -144,6 +145,23 @@ void CLiveViewController::ClearAllBuffer()
 int CLiveViewController::GetLastStreamTypeOfRealStream() const
 {
     return m_pPreview->GetLastStreamTypeOfRealStream();
+}
+
+bool CLiveViewController::RegisterGoodsInfoDataFun(void* pUser)
+{
+    return m_pPreview->RegisterGoodsInfoDataFun(m_pPreview->GetPlayPort(), &GoodsInfoDataCallBack, pUser);
+}
+
+bool CLiveViewController::UnregisterGoodsInfoDataFun()
+{
+    return m_pPreview->RegisterGoodsInfoDataFun(m_pPreview->GetPlayPort(), nullptr, nullptr);
+}
+
+void CLiveViewController::GoodsInfoDataCallBack(long /*lPort*/, HDC hDC, FRAME_INFO* pFrame,
+                                                _INTEL_INFO_EX* pBlock, void* pUser)
+{
+    if (pUser)
+        static_cast<CGoodsInfoOverlay*>(pUser)->Draw(hDC, pFrame, pBlock);
 }
 
 bool CLiveViewController::OpenSmartRule(bool bOpen)

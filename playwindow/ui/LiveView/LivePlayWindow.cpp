@@ -65,7 +65,7 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
     m_pPlayback =
         std::make_unique<CCellPlayback>(this, listPlaybackActions, pPlaybackPlugin, bSupportInstantPlayback);
     m_pOverlays = std::make_unique<CCellOverlays>(this, traits.windowClass.className(), m_pLiveViewMenuMgr,
-                                                  *m_pPlayback);
+                                                  *m_pPlayback, traits.iBarInset);
     m_pCloseBtn = m_pOverlays->pCloseBtn;
     for (QWidget* pBar :
          {static_cast<QWidget*>(m_pOverlays->pToolBar), static_cast<QWidget*>(m_pOverlays->pStateBar),
@@ -318,6 +318,8 @@ QRect CLivePlayWindow::GetVideoRect() const
 
 QRect CLivePlayWindow::GetVideoRectAboveToolBar() const
 {
+    if (m_pOverlays->bDocked)
+        return GetVideoRect();
     return PictureAboveToolBar(GetVideoRect(), size(), m_pOverlays->pToolBar->GetToolBarHeight());
 }
 
@@ -329,7 +331,7 @@ void CLivePlayWindow::UpdateVideoLayout(bool bLive, bool bPlayback)
         m_pPlayback->pDisplay->setGeometry(PictureRect(playback, size()));
     if (!bLive)
         return;
-    m_pLiveViewWindow->setGeometry(PictureRect(live, size()));
+    m_pLiveViewWindow->setGeometry(PictureRect(live, m_pOverlays->PictureRoom()));
     m_pThermometry->SetWindowSize(m_pLiveViewWindow->size());
     UpdateOnScreenGeometry();
 }
@@ -351,7 +353,7 @@ void CLivePlayWindow::resizeEvent(QResizeEvent*)
 
 void CLivePlayWindow::paintEvent(QPaintEvent* pEvent)
 {
-    if (IsLiveViewWorking() && IsLiveViewShown())
+    if (m_traits.bRefreshesOnPaint && IsLiveViewWorking() && IsLiveViewShown())
         m_pLiveViewController->RefreshPlay();
     QFrame::paintEvent(pEvent);
 }

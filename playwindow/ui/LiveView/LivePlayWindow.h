@@ -15,6 +15,7 @@
 #include <QtWidgets/QFrame>
 
 #include <memory>
+#include <optional>
 
 class CLiveViewPlaybackPlugin;
 class COnScreenPtzController;
@@ -45,8 +46,8 @@ public:
     ~CLivePlayWindow() override;
 
     // Stops what plays, then asks for the right to see the camera. False: nothing plays; the user knows why.
-    bool StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag);
-    void StopLiveView();
+    virtual bool StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag);
+    virtual void StopLiveView();
     // Shows the cameras in turn, each for the given seconds.
     bool StartCycle(const std::vector<std::string>& vecCameraGuid, const std::vector<int>& vecStreamType,
                     int iCycleTime);
@@ -64,6 +65,7 @@ public:
     bool StartPlayback();
     void ExitInstantPlayback();
     virtual void OnPlaybackElementRemoved(const std::string& strGuid); // for a cell that does not preview it
+    virtual bool HandlePlaybackToolBarAction(int iAction);             // false: that failed
     void UpdatePlaybackSpeed();
     int GetPlaybackOffset() const; // seconds from the plug-in's time to the first picture: 0 or less
     void DownloadPlaybackRecord(const std::string& strComponent); // between those two
@@ -74,7 +76,7 @@ public:
 
     // What the preview's reports do.
     void SetLiveViewStartState(kestro::ICamera* pCamera);
-    void SetLiveViewStopState(kestro::ICamera* pCamera);
+    virtual void SetLiveViewStopState(kestro::ICamera* pCamera);
     void SetRecordState(kestro::ICamera* pCamera);
     void RefreshManualThermometry(kestro::ICamera* pCamera);
     void ShowLiveStreamInfo(kestro::ICamera* pCamera, const CLiveViewEvent::StreamInfo* pStreamInfo);
@@ -102,7 +104,7 @@ public:
 
     // Takes a snapshot or switches the recording, as their entries do. 0: that failed.
     int DoLiveViewAction(int iActionType);
-    void CloseLiveSound();
+    virtual void CloseLiveSound();
     void ClearAllBuffer() { m_pLiveViewController->ClearAllBuffer(); }
     bool RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser);
     bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);
@@ -114,11 +116,11 @@ public:
     void SkyglassRotate(const SkyglassTransformParam& struMove);
     bool GetZeroChannelZoomState() const { return m_pLiveViewController->GetZeroChannelZoomState(); }
     bool IsZeroChannelZoomAllowed() const { return m_pLiveViewController->IsZeroChannelZoomAllowed(); }
-    void UpdateMenuByDeviceType();
+    virtual void UpdateMenuByDeviceType();
 
     // Doors, locks and the alarm lamp. All wait for the device and tell the user what came of it.
     enum EnumOtherStatus { ElectricLockStatus = 0, AlarmLampStatus = 1 };
-    void UnlockDoor(int iLock, int iCommand);
+    virtual void UnlockDoor(int iLock, int iCommand);
     void SetElectricLock(bool bOpen);
     void SetAlarmLampState(bool bOn);
     bool GetOtherStatus(long lUserID, EnumOtherStatus enumStatus, bool& bStatus) const;
@@ -216,8 +218,8 @@ signals:
     void signalPlayResult(bool bSucceed);
 
 public slots:
-    void OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType, int iRelayTime,
-                                   uint iVoiceChannel);
+    virtual void OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType,
+                                           int iRelayTime, uint iVoiceChannel);
     void OnLiveViewCheckActionTriggered(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bChecked);
     void onDetectorSilence();
     virtual void OnShowMenu(const QPoint& ptShow);
@@ -227,7 +229,7 @@ public slots:
     void OnStreamKeyCorrect();
 
     void OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionType enumActionType, bool bToggle);
-    void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType);
+    virtual void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType);
     void OnGetOtherStatus();
     void OnUpdateAlarmState(kestro::StrGUID guidAlarmChannel, std::string strAlarmPID,
                             kestro::Alarm::AlarmType enumAlarmType, bool bStart, QString strAlarmName);
@@ -239,7 +241,7 @@ public slots:
 
     void OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
     void OnUpdateVoiceTalkState(bool bTalk);
-    void OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode);
+    virtual void OnShowErrorInfo(int iFirstErrorCode, int iSecondErrorCode);
     void OnShowErrorString(const QString& strErrorInfo, const QString& strObjectName,
                            const QString& strUnitInfo);
 
@@ -302,6 +304,13 @@ protected:
     struct Traits
     {
         const QMetaObject& windowClass; // names the window in drags, style sheets, logs and translations
+        int iBarInset = 1;              // from the upper and the lower edge
+        int iWheelZoomMs = 100;         // how long a step of the wheel zooms
+        bool bChecksRights = true;      // before live view and playback start
+        bool bAsksDevicesOnPress = true;
+        bool bRefreshesOnPaint = true;
+        bool bPlaybackHidesStreamKey = true;
+        bool bDragsOtherPlay = false;
     };
 
     // Its menus offer the listed entries.
@@ -320,13 +329,26 @@ protected:
     virtual QSize OtherPictureSize() const { return {}; } // invalid: unknown
     virtual void ShowLiveToolBar();
 
+    // Steps that a kind of window may do otherwise.
+    virtual void UpdateMenuEntries();
+    virtual void OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType);
+    virtual void OnCameraEvent(kestro::ICamera& /*camera*/, int /*iType*/) {} // after the window's own work
+    virtual void OnStreamTypeSaved(const kestro::ICamera& camera);
+    virtual void ShowTitleOf(const kestro::IElement& element);
+    // Invalid: the computer's clock will do. Nothing: no playback shall start, and the window may be gone.
+    virtual std::optional<QDateTime> ReadDeviceClock(const kestro::ICamera& camera);
+
     KestroPlayWindow::CCellOverlays& Overlays() const { return *m_pOverlays; }
     KestroPlayWindow::CCellPlayback& Playback() const { return *m_pPlayback; }
+    CLiveViewMenuMgr& LiveMenu() const { return *m_pLiveViewMenuMgr; }
+    KestroPlayWindow::CCellDoors& Doors() const { return *m_pDoors; }
     QLabel& VideoSurface() const { return *m_pLiveViewWindow; }
     CLiveViewControllerPlugin* LiveViewPlugin() const { return m_pLiveViewPlugin; } // may be null
     void ClearEventTip();
-    void UpdateHoverControls();
+    virtual void UpdateHoverControls();
     void SetToolBarType(int iType);
+    void LeaveOnScreenMode();
+    bool IsSteeredByPanel() const;
 
     bool event(QEvent* pEvent) override;
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
@@ -353,22 +375,18 @@ private:
     void RestartPlayback();
     void ShowPlaybackMenu(const QPoint& ptShow);
     void ShowSoundState();
-    void ShowTitleOf(const kestro::IElement& element);
 
-    void UpdateMenuEntries();
     void CreateDoors();
     void UpdateDoorEntries();
     void ReportStandingAlarms(kestro::ICamera* pCamera);
     void ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
     bool IsStoredStreamKeyRight(kestro::ICamera& camera);
-    void LeaveOnScreenMode();
     void ToggleOnScreenMode(int iMode);
     void SwitchTracking();
     bool ShowExhaustGas(bool bShow);
     void ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType);
     bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);
     void UpdateBallLinkageState();
-    void OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType);
 
     // The panoramic view and the fisheye expansion.
     void CreateViews();
@@ -382,7 +400,6 @@ private:
 
     void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
                     bool bNeedJudge3DPTZAbility = false);
-    bool IsSteeredByPanel() const;
     void EndHeldMotions();
     void WheelPtzZoom(bool bIn);
     void StartDrag();

@@ -30,7 +30,7 @@ namespace {
 // Drags carry their contents as properties of their mime data.
 constexpr char VIEW_PROPERTY[] = "ViewID"; // something that can be played
 
-constexpr int WHEEL_ZOOM_MS = 100;
+constexpr int WHEEL_REST_MS = 100;
 
 void DrawCallback(long /*lPort*/, HDC hDC, void* pUser)
 {
@@ -68,7 +68,7 @@ bool CLivePlayWindow::event(QEvent* pEvent)
         // The client's settings may have switched the bar on or off since it was placed.
         OnChangedToolBarHeight(m_pOverlays->pToolBar->GetToolBarHeight());
     } else if (pEvent->type() == QEvent::MouseButtonPress) {
-        m_pDoors->UpdateLinkFacts();
+        m_pDoors->UpdateLinkFacts(m_traits.bAsksDevicesOnPress);
     } else if (pEvent->type() == QEvent::Leave) {
         m_pOverlays->bMouseInside = false;
         // A menu of the cell takes the mouse, but the cell stays as it is below.
@@ -108,6 +108,8 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
     if (m_pPlayback->IsShown()) {
         m_ptPress = m_pPlayback->UsesDrags() ? QPoint() : pEvent->pos();
+    } else if (m_traits.bDragsOtherPlay && IsOtherPlaying()) {
+        m_ptPress = pEvent->pos();
     } else if (GetPreviewCamera() && iMode == COnScreenPtzController::NoOperation) {
         m_ptPress = pEvent->pos();
         m_pThermometry->ShowTemperatureAt(m_ptPress);
@@ -136,8 +138,8 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
         m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation;
     if (bNoOperation && bLeftButton) {
         const int iWay = (pEvent->pos() - m_ptPress).manhattanLength();
-        if (m_bEnableDrag && IsLiveViewWorking() && !m_ptPress.isNull() &&
-            iWay >= QApplication::startDragDistance())
+        const bool bPlaying = IsLiveViewWorking() || (m_traits.bDragsOtherPlay && IsOtherPlaying());
+        if (m_bEnableDrag && bPlaying && !m_ptPress.isNull() && iWay >= QApplication::startDragDistance())
             StartDrag(); // the cell may be gone afterwards
         return;
     }
@@ -216,11 +218,11 @@ void CLivePlayWindow::WheelPtzZoom(bool bIn)
     const QPointer<CLivePlayWindow> pThis(this);
     m_bWheelBusy = true;
     PtzCommand(m_enWheelZoom, false);
-    KestroGUIToolkit::qWait(WHEEL_ZOOM_MS);
+    KestroGUIToolkit::qWait(m_traits.iWheelZoomMs);
     if (!pThis)
         return;
     PtzCommand(std::exchange(m_enWheelZoom, CPTZControlWnd::PtzNone), true);
-    KestroGUIToolkit::qWait(WHEEL_ZOOM_MS);
+    KestroGUIToolkit::qWait(WHEEL_REST_MS);
     if (pThis)
         m_bWheelBusy = false;
 }

@@ -61,7 +61,7 @@ bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStrea
     if (IsLiveViewWorking())
         StopLiveView();
 
-    if (!HasRight(Viewdex::CPermissionManager::LiveView, strCameraGuid, this)) {
+    if (m_traits.bChecksRights && !HasRight(Viewdex::CPermissionManager::LiveView, strCameraGuid, this)) {
         ShowEventTip(Tr("TheUserHasNoPermission"));
         return false;
     }
@@ -294,6 +294,7 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
     default:
         break;
     }
+    OnCameraEvent(*pCamera, iType);
     emit SignalUpdateLiveViewState(eventLiveView);
 }
 

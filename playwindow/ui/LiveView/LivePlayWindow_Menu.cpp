@@ -337,5 +337,10 @@ void CLivePlayWindow::onStreamTypeActionTriggered(CLiveViewMenuMgr::CheckActionT
         pCamera->SetAutoStreamChange(bAutomatic) &&
         (bAutomatic || pCamera->SetStreamType(CLiveViewMenuMgr::StreamTypeOfCheckAction(enumActionType)));
     if (bSaved)
-        ShowInformation(Tr("SavingCompleted;GetTheStreamAgainToTakeEffect"), this);
+        OnStreamTypeSaved(*pCamera);
+}
+
+void CLivePlayWindow::OnStreamTypeSaved(const kestro::ICamera& /*camera*/)
+{
+    ShowInformation(Tr("SavingCompleted;GetTheStreamAgainToTakeEffect"), this);
 }

@@ -77,7 +77,7 @@ void CLivePlayWindow::StartInstantPlayback(kestro::ICamera* pCamera, int iSecond
         OnShowErrorInfo(NO_CAMERA.first, NO_CAMERA.second);
         return;
     }
-    if (!HasRight(Viewdex::CPermissionManager::Playback, *pCamera, this)) {
+    if (m_traits.bChecksRights && !HasRight(Viewdex::CPermissionManager::Playback, *pCamera, this)) {
         ShowEventTip(Tr("TheUserHasNoPermission"));
         return;
     }
@@ -111,9 +111,20 @@ bool CLivePlayWindow::SwitchToPlayback()
 
 bool CLivePlayWindow::StartPlayback()
 {
-    const auto times = m_pPlayback->ChooseTimes(GetPreviewCamera());
+    std::optional<QDateTime> dtDevice;
+    if (!m_pPlayback->pPlugin && GetPreviewCamera()) {
+        dtDevice = ReadDeviceClock(*GetPreviewCamera());
+        if (!dtDevice)
+            return false;
+    }
+    const auto times = m_pPlayback->ChooseTimes(dtDevice);
     kestro::ICamera* pCamera = GetPreviewCamera() ? GetPreviewCamera() : m_pPlayback->Camera();
     return times && pCamera && PlayRecordings(*pCamera, times->tmBegin, times->tmEnd, times->tmPosition);
+}
+
+std::optional<QDateTime> CLivePlayWindow::ReadDeviceClock(const kestro::ICamera& camera)
+{
+    return CCellPlayback::DeviceTime(camera.GetLoginHandle());
 }
 
 bool CLivePlayWindow::PlayRecordings(kestro::ICamera& camera, time_t tmBegin, time_t tmEnd, time_t tmPosition)
@@ -134,6 +145,14 @@ void CLivePlayWindow::RestartPlayback()
     StartInstantPlayback(pNamed ? pNamed : GetPreviewCamera(), -m_pPlayback->iOffset);
     if (!pNamed) // what the menu has started still ends with the live view
         m_pPlayback->SetCamera(nullptr);
+}
+
+bool CLivePlayWindow::HandlePlaybackToolBarAction(int iAction)
+{
+    if (iAction != PlaybackMenuParam::PlaybackActionSwitchToLiveView)
+        return !IsSequencePlaybacking() || m_pPlayback->pDisplay->OnToolBarAction(iAction);
+    GotoLiveView(true);
+    return true;
 }
 
 void CLivePlayWindow::ExitInstantPlayback()
@@ -163,7 +182,8 @@ void CLivePlayWindow::OnPlaybackStarted()
     if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::InstantPlayback)
         m_pOverlays->pToolBar->ShowPlaybackButtons(); // an expansion has left the live ones
     m_pLiveViewController->GetPreview()->Display(false);
-    m_pOverlays->pStreamKey->hide();
+    if (m_traits.bPlaybackHidesStreamKey)
+        m_pOverlays->pStreamKey->hide();
     m_pOverlays->SetLiveShown(false);
     m_pLiveViewWindow->hide();
     const bool bWasShown = m_pPlayback->IsShown();

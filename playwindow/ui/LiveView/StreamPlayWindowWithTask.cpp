@@ -313,7 +313,7 @@ bool CStreamPlayWindowWithTask::StartTaskInstantPlayback(kestro::ITask* pTask, i
     if (!m_pTasks->Plays(pTask->GetGuid()))
         StopPreviewAndPlayback();
     Playback().iOffset = -iSeconds;
-    const CCellPlayback::Times times = *Playback().ChooseTimes(nullptr);
+    const CCellPlayback::Times times = *Playback().ChooseTimes(std::nullopt);
     m_pTasks->bPlaybacking = true;
     Overlays().pCenterPlayBtn->hide();
     Overlays().pToolBar->SetTimeRange(QDateTime::fromSecsSinceEpoch(times.tmBegin).date(),
@@ -400,12 +400,9 @@ void CStreamPlayWindowWithTask::onTaskPlaybackFailed(std::string strTaskGuid, bo
 
 bool CStreamPlayWindowWithTask::HandlePlaybackToolBarAction(int iAction)
 {
-    if (iAction != PlaybackMenuParam::PlaybackActionSwitchToLiveView)
-        return !IsSequencePlaybacking() || Playback().pDisplay->OnToolBarAction(iAction);
-    if (m_pTasks->bPlaybacking)
-        onTaskPlaybackMenuTriggered(TaskPlaybackMenuSwitchToLiveView);
-    else
-        GotoLiveView(true);
+    if (iAction != PlaybackMenuParam::PlaybackActionSwitchToLiveView || !m_pTasks->bPlaybacking)
+        return CLivePlayWindow::HandlePlaybackToolBarAction(iAction);
+    onTaskPlaybackMenuTriggered(TaskPlaybackMenuSwitchToLiveView);
     return true;
 }
 

@@ -38,7 +38,7 @@ public:
     void SetReturnToLiveView(bool bReturn) { m_bReturnToLiveView = bReturn; }
     void SetTaskLiveToolBar();
     void SetTaskPlaybackToolBar();
-    bool HandlePlaybackToolBarAction(int iAction); // only the way back is a task's too; false: failed
+    bool HandlePlaybackToolBarAction(int iAction) override;
 
     // False: the last error tells why; the user is not told.
     bool StartAccessDevicePlayback(const kestro::ICamera* pCamera, const qint64& llStart,

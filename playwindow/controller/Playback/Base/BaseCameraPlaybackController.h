@@ -82,6 +82,7 @@ public:
     const kestro::IElement* GetElement() const { return m_pElement; }
     Replora::PlaybackCameraInfo GetElementInfo() const { return m_struElementInfo; }
     bool IsAudioElement() const { return m_struElementInfo.iElementType == kestro::ELEMENT_AUDIO_INPUT; }
+    bool IsOperationBlocked() const { return IsAudioElement(); } // sound has no frames and no picture
     bool GetParamsFlag() const { return m_bParamsFlag; }
     std::string GetNubraSession() const { return m_strNubraSession; }
     void SetNubraSession(const std::string& strSession) { m_strNubraSession = strSession; }

@@ -76,11 +76,12 @@ void CCellDoors::CloseMenuWithDoors()
             m_menu.GetMainMenu()->hide();
 }
 
-void CCellDoors::UpdateLinkFacts()
+void CCellDoors::UpdateLinkFacts(bool bAskDevices)
 {
     const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
     m_facts.bDoorLinked = pCamera && IsDoorLinked(pCamera->GetLinkedAccessPoint());
-    m_facts.bSiteHasDoors = m_menu.GetAction(Menu::ActionLinkToAccessControlPoint) && HasSiteDoors();
+    if (bAskDevices)
+        m_facts.bSiteHasDoors = m_menu.GetAction(Menu::ActionLinkToAccessControlPoint) && HasSiteDoors();
     emit SignalFactsChanged();
 }
 
@@ -109,6 +110,7 @@ void CCellDoors::LinkAccessPoint()
         return;
     const std::string strCameraGuid = pAsked->GetGuid();
     const QPointer<CLinkageAccessPoint> pDialog = new CLinkageAccessPoint(m_pWindow);
+    m_pDialog = pDialog;
     connect(pDialog, &CLinkageAccessPoint::signalDoorActionClicked, this,
             &CCellDoors::signalDoorActionClicked);
     if (const kestro::LinkedAccessPointData point = pAsked->GetLinkedAccessPoint(); IsDoorLinked(point))
@@ -127,6 +129,16 @@ void CCellDoors::LinkAccessPoint()
         SaveLink(*pCamera, keys);
     else
         ShowInformation(Tr("SaveFailed"), m_pWindow);
+}
+
+bool CCellDoors::IsOtherDoorChosen() const
+{
+    const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
+    if (!m_pDialog || !pCamera)
+        return false;
+    const kestro::LinkedAccessPointData point = pCamera->GetLinkedAccessPoint();
+    return !IsDoorLinked(point) ||
+           m_pDialog->GetAccessPoint() != std::pair(point.strLinkKey, point.strPointKey);
 }
 
 void CCellDoors::SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys)

@@ -37,7 +37,7 @@ public:
     // When a camera has started: asks its device, once, and takes lock and lamp as off.
     void Start(const kestro::ICamera& camera);
     void Stop() { m_facts = {}; }
-    void UpdateLinkFacts(); // others may have linked a door or added a device
+    void UpdateLinkFacts(bool bAskDevices = true); // others may have linked a door or added a device
     const DoorFacts& GetFacts() const { return m_facts; }
 
     // Nothing for other entries, and without a linked door.
@@ -46,6 +46,7 @@ public:
 
     // Runs the dialog; the window may be gone when it returns.
     void LinkAccessPoint();
+    bool IsOtherDoorChosen() const; // in the dialog, than the one that is saved
 
     void SetElectricLock(bool bOpen);
     void SetAlarmLampState(bool bOn);
@@ -68,6 +69,7 @@ private:
     CLiveViewMenuMgr& m_menu;
     std::string m_strCameraGuid; // the last one that started
     DoorFacts m_facts;
+    QPointer<CLinkageAccessPoint> m_pDialog;
     bool m_bLockOpen = false;
     bool m_bLampOn = false;
 };

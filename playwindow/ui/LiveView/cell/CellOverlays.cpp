@@ -25,16 +25,18 @@ Widget* Named(Widget* pWidget, const char* szName)
 } // namespace
 
 CCellOverlays::CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr,
-                             const CCellPlayback& playback)
+                             const CCellPlayback& playback, int iBarInset)
     : pEventTip(Named(new CLiveViewEventTip(pCell), "m_pLiveViewEventTip")),
       pStreamKey(Named(new CStreamKeyConfigWindow(CELL_FRAME, pCell, false), "m_pStreamKeyConfigWindow")),
-      pStateBar(Named(new CStreamPlayStateBar(CELL_FRAME, pCell, 0), "Windows_m_pStateBar")),
+      pStateBar(
+          Named(new CStreamPlayStateBar(CELL_FRAME, pCell, iBarInset - CELL_FRAME), "Windows_m_pStateBar")),
       pTitle(Named(new CLiveViewWndTitle(pCell), "m_pTitleWidget")),
       pToolBar(
           Named(new CStreamPlayStateBarSupportTimeSlider(pMenuMgr, playback.pMenu, playback.pDisplay, pCell),
                 "m_pToolBar")),
       pCloseBtn(Named(new QPushButton(pCell), "m_pCloseBtn")),
-      pCenterPlayBtn(Named(new QPushButton(pCell), "m_pCenterPlayBtn")), m_pCell(pCell)
+      pCenterPlayBtn(Named(new QPushButton(pCell), "m_pCenterPlayBtn")), m_pCell(pCell),
+      m_iBarInset(iBarInset)
 {
     pTitle->setFixedHeight(CELL_BAR_HEIGHT);
     pCloseBtn->setFixedSize(CELL_BAR_HEIGHT, CELL_BAR_HEIGHT);
@@ -49,9 +51,14 @@ CCellOverlays::CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewM
         pWidget->setMouseTracking(true);
 }
 
+QSize CCellOverlays::PictureRoom() const
+{
+    return m_pCell->size() - QSize(0, bDocked ? pToolBar->GetToolBarHeight() : 0);
+}
+
 void CCellOverlays::Place()
 {
-    pCloseBtn->move(m_pCell->width() - pCloseBtn->width() - CELL_FRAME, CELL_FRAME);
+    pCloseBtn->move(m_pCell->width() - pCloseBtn->width() - CELL_FRAME, m_iBarInset);
     pStateBar->UpdatePosition();
     pEventTip->UpdateTip();
     pStreamKey->AdjustPosition();
@@ -71,12 +78,12 @@ void CCellOverlays::Raise() const
 void CCellOverlays::PlaceTitle()
 {
     const int iStateBar = pStateBar->isHidden() ? 0 : pStateBar->width();
-    pTitle->setGeometry(0, CELL_FRAME, m_pCell->width() - iStateBar - pCloseBtn->width(), CELL_BAR_HEIGHT);
+    pTitle->setGeometry(0, m_iBarInset, m_pCell->width() - iStateBar - pCloseBtn->width(), CELL_BAR_HEIGHT);
 }
 
 void CCellOverlays::PlaceToolBar(int iHeight)
 {
-    pToolBar->setGeometry(ToolBarRect(m_pCell->size(), iHeight));
+    pToolBar->setGeometry(ToolBarRect(m_pCell->size(), iHeight).translated(0, CELL_FRAME - m_iBarInset));
 }
 
 void CCellOverlays::UpdateHoverControls(bool bPlaying)
@@ -84,7 +91,7 @@ void CCellOverlays::UpdateHoverControls(bool bPlaying)
     const bool bStopped = !pCenterPlayBtn->isHidden(); // waits to be played again
     const bool bMessage = !pEventTip->isHidden();
     const bool bActive = bMouseInside && (bPlaying || bStopped);
-    pToolBar->setVisible(bActive && CanShowToolBar() &&
+    pToolBar->setVisible((bActive || bDocked) && CanShowToolBar() &&
                          CStreamPlayStateBarSupportTimeSlider::IsToolBarEnabled());
     pTitle->setVisible(bActive && bShowTitle);
     if (!bCloseBtnDisabled || !bActive || bMessage || bStopped)

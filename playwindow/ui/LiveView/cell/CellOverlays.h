@@ -21,7 +21,7 @@ class CCellOverlays
 public:
     // All widgets are children of the cell.
     CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewMenuMgr* pMenuMgr,
-                  const CCellPlayback& playback);
+                  const CCellPlayback& playback, int iBarInset);
 
     // From the lowest to the highest.
     CLiveViewEventTip* const pEventTip;
@@ -37,6 +37,9 @@ public:
     bool bHasButtons = true;        // for what plays
     bool bShowTitle = true;
     bool bMouseInside = false;
+    bool bDocked = false; // the bar stays, and takes its room from the picture
+
+    QSize PictureRoom() const; // with the frame around it
 
     // After the cell has changed its size, and when a bar has.
     void Place();
@@ -56,6 +59,7 @@ public:
 
 private:
     QWidget* const m_pCell;
+    const int m_iBarInset;
     bool m_bLiveShown = true;
 };
 

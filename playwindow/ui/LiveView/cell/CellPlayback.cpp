@@ -24,18 +24,6 @@ void Log(const std::string& strLine)
     Fundra::details::CLog::Instance().Info("PlayWindow", strLine, LOG4CXX_LOCATION);
 }
 
-// Recordings go by the clock of the device. Invalid when that cannot be read.
-QDateTime DeviceTime(const kestro::ICamera& camera)
-{
-    ARVEX_DVR_TIME time{};
-    unsigned uReturned = 0;
-    ARVEX_DVR_GetDVRConfig(camera.GetLoginHandle(), ARVEX_DVR_GET_TIME, -1, &time, sizeof time, uReturned);
-    Log(Fundra::StringUtil::FormatString("instant playback dev time %d-%d-%d %d:%d:%d", time.dwYear,
-                                         time.dwMonth, time.dwDay, time.dwHour, time.dwMinute,
-                                         time.dwSecond));
-    return {QDate(time.dwYear, time.dwMonth, time.dwDay), QTime(time.dwHour, time.dwMinute, time.dwSecond)};
-}
-
 CPlaybackMenuManager* FilledMenu(QWidget* pCell,
                                  const QList<PlaybackMenuParam::PlaybackActionType>& listActions)
 {
@@ -73,7 +61,18 @@ void CCellPlayback::SetCamera(kestro::ICamera* pCamera)
     m_strCameraGuid = pCamera ? pCamera->GetGuid() : std::string();
 }
 
-std::optional<CCellPlayback::Times> CCellPlayback::ChooseTimes(const kestro::ICamera* pPreviewed) const
+QDateTime CCellPlayback::DeviceTime(int iLogin)
+{
+    ARVEX_DVR_TIME time{};
+    unsigned uReturned = 0;
+    ARVEX_DVR_GetDVRConfig(iLogin, ARVEX_DVR_GET_TIME, -1, &time, sizeof time, uReturned);
+    Log(Fundra::StringUtil::FormatString("instant playback dev time %d-%d-%d %d:%d:%d", time.dwYear,
+                                         time.dwMonth, time.dwDay, time.dwHour, time.dwMinute,
+                                         time.dwSecond));
+    return {QDate(time.dwYear, time.dwMonth, time.dwDay), QTime(time.dwHour, time.dwMinute, time.dwSecond)};
+}
+
+std::optional<CCellPlayback::Times> CCellPlayback::ChooseTimes(const std::optional<QDateTime>& dtDevice) const
 {
     if (pPlugin) {
         const std::time_t tmBegin = pPlugin->GetBeginTime();
@@ -83,10 +82,9 @@ std::optional<CCellPlayback::Times> CCellPlayback::ChooseTimes(const kestro::ICa
     }
     const QDateTime dtHere = QDateTime::currentDateTime();
     Log("instant playback pc time " + dtHere.toString("yyyy-MM-dd hh:mm:ss").toStdString());
-    if (!pPreviewed)
+    if (!dtDevice)
         return std::nullopt;
-    const QDateTime dtDevice = DeviceTime(*pPreviewed);
-    const std::time_t tmNow = (dtDevice.isValid() ? dtDevice : dtHere).toSecsSinceEpoch();
+    const std::time_t tmNow = (dtDevice->isValid() ? *dtDevice : dtHere).toSecsSinceEpoch();
     return Times{tmNow - SEARCHED_SECONDS, tmNow, tmNow + iOffset};
 }
 

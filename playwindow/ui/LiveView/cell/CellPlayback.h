@@ -4,6 +4,7 @@
 
 #include "playwindow/common/PlaybackMenuParam.h"
 
+#include <QtCore/QDateTime>
 #include <QtCore/QSize>
 
 #include <ctime>
@@ -48,8 +49,10 @@ public:
     kestro::ICamera* Camera() const { return m_pCamera; }
     void SetCamera(kestro::ICamera* pCamera);
 
-    // From the owner's plug-in, else from the clock of the previewed camera; nothing without either.
-    std::optional<Times> ChooseTimes(const kestro::ICamera* pPreviewed) const;
+    // Recordings go by the clock of the device. Waits for it; invalid when it cannot be read.
+    static QDateTime DeviceTime(int iLogin);
+    // From the owner's plug-in, else from the previewed device's time; nothing without either.
+    std::optional<Times> ChooseTimes(const std::optional<QDateTime>& dtDevice) const;
     void Stop();
     void StopForStreamKey();
     void ForgetCamera(const std::string& strCameraGuid); // when it is that one

@@ -125,6 +125,12 @@ void COnScreenPtzController::LinkBallOnDevice(bool bOn)
     manager.SetBallLinkState(bOn);
 }
 
+void COnScreenPtzController::SetBallLinkMode(int iMode, bool bBallLinkConfigurable)
+{
+    SetMode(iMode);
+    m_bBallLinkConfigurable = bBallLinkConfigurable;
+}
+
 void COnScreenPtzController::StopMoving()
 {
     m_bMoving = false;

@@ -47,6 +47,7 @@ public:
     void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage);
     // From now on, with bBallLinkConfigurable, ball linkage is also switched on the device.
     void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage, bool bBallLinkConfigurable);
+    void SetBallLinkMode(int iMode, bool bBallLinkConfigurable); // only stores both
     int GetOperationMode() const { return m_draw.iMode; }
     // The mode to open again with the next live view.
     void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }

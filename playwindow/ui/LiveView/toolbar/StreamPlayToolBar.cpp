@@ -29,6 +29,7 @@ constexpr int PLAYBACK_TYPE = 1;
 constexpr int FISHEYE_TYPE = 2;
 constexpr int TASK_LIVE_TYPE = 3;
 constexpr int TASK_PLAYBACK_TYPE = 4;
+constexpr int SINGLE_BUTTON_TYPE = 5;
 constexpr int BUTTON_SIZE = 25;
 constexpr int SCREENSHOT_ITEM = 1;
 constexpr int FISHEYE_ITEM = 7;
@@ -42,6 +43,7 @@ constexpr int CANCEL_ALARM_ITEM = 20;
 constexpr int LOCK_ITEM = 24;
 constexpr int ALARM_OUTPUT_ITEM = 25;
 constexpr int LOCK_ICON = 193;
+constexpr int RECORD_ICON = 169;
 constexpr int OPEN_LOCK_ICON = 195;
 
 // Their buttons do not depend on the client's configuration.
@@ -124,6 +126,7 @@ CStreamPlayToolBar::CStreamPlayToolBar(CLiveViewMenuMgr* pLiveViewMenu,
     m_pFireInfoMenu->installEventFilter(this);
     CreateLiveButtons();
     CreatePlaybackButtons();
+    CreateSingleButton();
 }
 
 void CStreamPlayToolBar::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu,
@@ -133,6 +136,7 @@ void CStreamPlayToolBar::SetMenuManager(CLiveViewMenuMgr* pLiveViewMenu,
     m_pPlaybackMenu = pPlaybackMenu;
     CreateLiveButtons();
     CreatePlaybackButtons();
+    CreateSingleButton();
 }
 
 void CStreamPlayToolBar::SetToolbarStruct(const kestro::ToolbarStruct& struToolbar)
@@ -166,6 +170,20 @@ void CStreamPlayToolBar::CreatePlaybackButtons()
     if (m_iToolBarType == PLAYBACK_TYPE)
         ClearLayout(); // some of what is placed may go
     m_playbackButtons.Create(m_pPlaybackMenu, m_struToolbar);
+}
+
+void CStreamPlayToolBar::CreateSingleButton()
+{
+    auto* pAction = qobject_cast<KestroGUIToolkit::CAction*>(
+        m_pLiveViewMenu ? m_pLiveViewMenu->GetAction(Menu::ActionAudioRecord) : nullptr);
+    if (!pAction || m_pSingleBtn)
+        return;
+    m_pSingleBtn = new QToolButton(this);
+    m_pSingleBtn->setFixedSize(BUTTON_SIZE, BUTTON_SIZE);
+    m_pSingleBtn->installEventFilter(this);
+    pAction->setVisible(false);
+    pAction->setLinkButtonIcon(CachedIcon(RECORD_ICON));
+    pAction->SetLinkButton(m_pSingleBtn);
 }
 
 QToolButton* CStreamPlayToolBar::CreateButton(int iItem)
@@ -317,6 +335,7 @@ void CStreamPlayToolBar::SetToolBarType(int iType, bool bReverseEnabled, bool bH
         PlaceTaskLiveButtons();
     else if (iType == TASK_PLAYBACK_TYPE)
         PlaceTaskPlaybackButtons();
+    PlaceSingleButton(iType == SINGLE_BUTTON_TYPE);
     PlaceFisheyeButtons(iType == FISHEYE_TYPE);
     HandOverLayout();
 }
@@ -413,6 +432,15 @@ void CStreamPlayToolBar::PlacePlaybackButtons(bool bReverseEnabled, bool bHidePl
     const auto tools = m_playbackButtons.Tools(m_pPlaybackMenu, m_struToolbar);
     m_listPlaced = tools.listWidgets;
     m_listPlacedActions = tools.listActions;
+}
+
+void CStreamPlayToolBar::PlaceSingleButton(bool bPlaced)
+{
+    if (!m_pSingleBtn || !m_pLiveViewMenu)
+        return;
+    m_pLiveViewMenu->SetActionVisible(Menu::ActionAudioRecord, bPlaced);
+    if (bPlaced)
+        m_listPlaced.append(m_pSingleBtn);
 }
 
 void CStreamPlayToolBar::FillLockMenu()

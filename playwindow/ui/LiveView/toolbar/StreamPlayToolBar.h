@@ -93,6 +93,8 @@ private:
     void PlaceTaskLiveButtons();
     void PlaceTaskPlaybackButtons();
     void PlaceTaskButton(const TaskMenuBase* pMenu, int iEntry, QList<QWidget*>& listSide);
+    void CreateSingleButton();
+    void PlaceSingleButton(bool bPlaced);
     void FillLockMenu();
     void HandOverLayout();
     void PopUpUnder(const QToolButton* pButton, QMenu* pMenu);
@@ -110,6 +112,7 @@ private:
     std::map<int, QPointer<QToolButton>> m_mapButtons;                             // by item
     std::map<CLiveViewMenuMgr::LiveViewActionType, QToolButton*> m_mapLockButtons; // no layout places them
     QToolButton* m_pExpandModeBtn = nullptr;
+    QToolButton* m_pSingleBtn = nullptr; // records a microphone
     QList<QWidget*> m_listPlaced;
     QList<QAction*> m_listPlacedActions;
     int m_iToolBarType = 0;

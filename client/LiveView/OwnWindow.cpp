@@ -1,0 +1,115 @@
+#include "OwnWindow.h"
+
+#include "CameraOffers.h"
+#include "CellDownloads.h"
+#include "DeviceMenu.h"
+#include "OwnWindowStrip.h"
+#include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
+#include "playwindow/ui/LiveView/StreamPlayWindow.h"
+#include "playwindow/ui/LiveView/audio/AudioStreamPlayWnd.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayBackStateBarSupportTimeSlider.h"
+
+#include "site/Elements.h"
+
+#include <QtWidgets/QVBoxLayout>
+
+using namespace KestroPlayWindow;
+using Window = CStreamPlayWindow;
+
+namespace {
+
+constexpr int WINDOW_TYPE = 1;
+
+} // namespace
+
+OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
+    : QFrame(pParent, Qt::Window), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, &m_past,
+                                                        this, true, WINDOW_TYPE, false)),
+      m_pStrip(new OwnWindowStrip(*m_pWindow, this))
+{
+    setAttribute(Qt::WA_QuitOnClose, false);
+    m_pWindow->SetScaleType(Window::ScaleOfPicture);
+    m_pWindow->SetShowStreamDetails(true);
+    m_pWindow->m_bEnableDrag = false;
+    m_pWindow->setAcceptDrops(false);
+    m_pWindow->setMinimumSize(120, 70);
+
+    auto* pPlaybackBar =
+        new CStreamPlayBackStateBarSupportTimeSlider(m_pWindow->GetInstantPlaybackWnd(), false, this);
+    pPlaybackBar->hide();
+    connect(m_pWindow, &Window::SignalPlayTypeChanged, pPlaybackBar, &QWidget::setVisible);
+
+    auto* pLayout = new QVBoxLayout(this);
+    pLayout->setContentsMargins(0, 0, 0, 0);
+    pLayout->setSpacing(0);
+    pLayout->addWidget(m_pWindow, 1);
+    pLayout->addWidget(pPlaybackBar);
+    pLayout->addWidget(m_pStrip);
+    ConnectWindow();
+    resize(896, 504 + m_pStrip->sizeHint().height());
+}
+
+OwnWindow::~OwnWindow()
+{
+    delete m_pStrip;
+    m_pWindow->disconnect(this);
+    delete m_pWindow; // before the members that it asks
+}
+
+void OwnWindow::ConnectWindow()
+{
+    AddDeviceMenu(*m_pWindow);
+    KeepEntriesFitting(*m_pWindow);
+    ConnectDownload(*m_pWindow, m_past);
+    m_views.KeepFisheyeStatesOf(*m_pWindow);
+    m_pWindow->SetToolBarAbilityFilter([this](ToolBarAbility& ability) { FitToDevice(ability, *m_pWindow); });
+    connect(m_pWindow, &Window::signalGetMaximized, this, [this](bool* pbFullScreen, bool* pbOnePicture) {
+        *pbFullScreen = isMaximized();
+        *pbOnePicture = false;
+    });
+    connect(m_pWindow, &Window::SignalLiveViewPlayWindowDoubleClick, this,
+            [this](int iX, int iY, bool bZeroChannel) {
+                if (bZeroChannel)
+                    m_views.SwitchZeroChannelZoom(*m_pWindow, {iX, iY});
+                else
+                    setWindowState(windowState() ^ Qt::WindowMaximized);
+            });
+    connect(m_pWindow, &Window::signalStreamChangedLiveView, this,
+            [this](const std::string& strGuid) { Play(strGuid); });
+    connect(m_pWindow, &Window::SignalPlayClosedByBtn, this, &QWidget::close);
+}
+
+bool OwnWindow::Play(const std::string& strGuid)
+{
+    const auto pElement = host::Elements::Instance().Find(strGuid);
+    if (!pElement)
+        return false;
+    m_strGuid = strGuid;
+    setWindowTitle(QString::fromStdString(pElement->GetDisplayName()));
+    if (!AsCamera(pElement.get()))
+        return m_pWindow->GetAudioStreamPlayWnd()->StartAudioPreview(strGuid);
+    return HasRight(Viewdex::CPermissionManager::LiveView, strGuid, this) &&
+           m_pWindow->StartLiveView(strGuid, AutomaticStream, false);
+}
+
+void OwnWindow::OnElementRemoved(const std::string& strGuid)
+{
+    if (strGuid != m_strGuid)
+        return;
+    close();
+    m_pWindow->OnCameraRemoved(strGuid);
+}
+
+void OwnWindow::closeEvent(QCloseEvent*)
+{
+    m_pWindow->StopPreviewAndPlayback();
+    deleteLater(); // after the reports of the files that this has finished
+}
+
+void OwnWindow::changeEvent(QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::ActivationChange && isActiveWindow() && !m_pWindow->IsSelected())
+        m_pWindow->SetSelected(true);
+    QFrame::changeEvent(pEvent);
+}

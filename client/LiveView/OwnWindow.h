@@ -1,0 +1,38 @@
+#pragma once
+// A plain frame for one camera or microphone: a stand-alone play window, the playback bar below it while it
+// shows recordings, and a strip for what only its owner can ask of it. Closing deletes it.
+
+#include "client/LiveView/CellViews.h"
+#include "client/LiveView/RecentPast.h"
+
+#include <QtWidgets/QFrame>
+
+class CLiveViewControllerPlugin;
+class CStreamPlayWindow;
+class OwnWindowStrip;
+
+class OwnWindow : public QFrame
+{
+    Q_OBJECT
+
+public:
+    OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent);
+    ~OwnWindow() override;
+
+    CStreamPlayWindow& GetPlayWindow() const { return *m_pWindow; }
+    bool Play(const std::string& strGuid); // false: the user knows why not
+    void OnElementRemoved(const std::string& strGuid);
+
+protected:
+    void closeEvent(QCloseEvent* pEvent) override;
+    void changeEvent(QEvent* pEvent) override;
+
+private:
+    void ConnectWindow();
+
+    RecentPast m_past;
+    CellViews m_views;
+    CStreamPlayWindow* const m_pWindow;
+    OwnWindowStrip* const m_pStrip;
+    std::string m_strGuid;
+};

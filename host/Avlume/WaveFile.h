@@ -1,0 +1,28 @@
+#pragma once
+// Writes the site's sound into a WAV file.
+
+#include <QtCore/QFile>
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace Avlume {
+
+class WaveFile
+{
+public:
+    bool Open(const std::string& strPath); // in the local code page
+    bool IsOpen() const { return m_file.isOpen(); }
+    bool Write(const std::vector<std::int16_t>& vecSamples); // false: the disk is full
+    std::string Close();                                     // gives the path
+
+private:
+    bool WriteHeader();
+
+    QFile m_file;
+    std::string m_strPath;
+    std::uint32_t m_uBytes = 0;
+};
+
+} // namespace Avlume
