@@ -5,14 +5,16 @@
 #include <QtWidgets/QApplication>
 #include <QtWidgets/QWidget>
 
+#include <atomic>
 #include <csignal>
 #include <sys/eventfd.h>
+#include <unistd.h>
 
 namespace {
 
 constexpr int UNWIND_MS = 50;
 
-int s_iWakeUp = -1;
+std::atomic<int> s_iWakeUp = -1;
 
 // A handler may call next to nothing: it only wakes the event loop.
 void OnSignal(int)
@@ -44,6 +46,13 @@ EndSignals::EndSignals(QWidget& window) : m_window(window)
     Catch(SIGTERM);
     Catch(SIGHUP);
     Catch(SIGINT, SA_RESETHAND); // a second Ctrl+C does not wait
+}
+
+// The signals stay caught: a second one must not cut the client's last work short.
+EndSignals::~EndSignals()
+{
+    delete findChild<QSocketNotifier*>();
+    close(s_iWakeUp.exchange(-1));
 }
 
 // Menus and dialogs run event loops inside their owners, who must have returned before they are deleted.

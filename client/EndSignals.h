@@ -10,7 +10,8 @@ class EndSignals : public QObject
     Q_OBJECT
 
 public:
-    explicit EndSignals(QWidget& window); // one for the program
+    explicit EndSignals(QWidget& window); // one at a time
+    ~EndSignals() override;
 
 private:
     void CloseWindow();

@@ -6,6 +6,7 @@
 #include <Fundra/StringUtil.h>
 #include <Fundra/Time.h>
 
+#include <QtCore/QBuffer>
 #include <QtCore/QDir>
 #include <QtCore/QFile>
 #include <QtGui/QImage>
@@ -110,13 +111,18 @@ std::string ClaimDownloadPath(const std::string& strName, const char* szExtensio
     return ClaimPath(config ? config->GetDownloadFolder() : "", strName, szExtension);
 }
 
-bool SavePicture(const QImage& picture, const std::string& strPath)
+bool SavePicture(const QImage& picture, const std::string& strPath, const char* szFormat)
 {
     constexpr int JpegQuality = 92;
-    const QString path = QString::fromStdString(Fundra::LocalToUTF8(strPath));
-    if (picture.save(path, nullptr, JpegQuality))
-        return true;
-    QFile::remove(path); // a full disk leaves an empty one
+    QFile file(QString::fromStdString(Fundra::LocalToUTF8(strPath)));
+    // Not straight into the file: QImage does not notice when the disk refuses the last bytes.
+    QBuffer encoded;
+    if (picture.save(&encoded, szFormat ? szFormat : qPrintable(QFileInfo(file).suffix()), JpegQuality) &&
+        file.open(QIODevice::WriteOnly)) {
+        if (file.write(encoded.data()) == encoded.size() && file.flush())
+            return true;
+        file.remove();
+    }
     return host::Fail(host::FileNotWritten);
 }
 

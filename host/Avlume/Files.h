@@ -24,7 +24,7 @@ std::string NewPicturePath(const std::string& strFolder, const std::string& strE
 std::string ClaimPath(const std::string& strFolder, const std::string& strName, const char* szExtension);
 std::string ClaimDownloadPath(const std::string& strName, const char* szExtension);
 
-// In the format that the path names. A failure leaves no file and sets the last error.
-bool SavePicture(const QImage& picture, const std::string& strPath);
+// In the format given, or else the one that the path names. A failure leaves no file and sets the last error.
+bool SavePicture(const QImage& picture, const std::string& strPath, const char* szFormat = nullptr);
 
 } // namespace Avlume

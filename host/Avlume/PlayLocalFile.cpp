@@ -1,5 +1,6 @@
 #include "Avlume/PlayLocalFile.h"
 
+#include "Avlume/Files.h"
 #include "Avlume/VideoReader.h"
 
 #include "site/Errors.h"
@@ -56,8 +57,7 @@ bool CPlayLocalFile::SnapshotByCBFunc(const std::string& strPath, SnapshotType t
     const char* const format = type == SNAPSHOT_BMP ? "BMP" : "JPG";
     if (picture.isNull())
         return host::Fail(host::NoPicture);
-    return picture.save(QString::fromStdString(Fundra::LocalToUTF8(strPath)), format, 90) ||
-           host::Fail(host::FileNotWritten);
+    return SavePicture(picture, strPath, format);
 }
 
 bool CPlayLocalFile::SnapshotByCBFunc(const std::string& strPath, int iType)

@@ -120,8 +120,11 @@ bool VideoWriter::Open(const std::string& strPath, const QSize& size, std::time_
     p->encoder = OpenEncoder(size, iFramesPerSecond);
     if (p->encoder)
         p->frame = ffmpeg::NewFrame(p->encoder->width, p->encoder->height, AV_PIX_FMT_YUV420P);
-    if (!p->frame || !p->WriteHeader())
+    if (!p->frame || !p->WriteHeader()) {
+        std::error_code error;
+        std::filesystem::remove(strPath, error);
         return false;
+    }
     m_p = std::move(p);
     return true;
 }
@@ -152,8 +155,12 @@ bool VideoWriter::Close()
         return true;
     p->file.reset();
     std::error_code error;
-    std::filesystem::resize_file(p->strPath, static_cast<std::uintmax_t>(p->iSoundBytes), error);
-    return p->iSoundBytes > p->iHeaderBytes;
+    const bool bHasPictures = p->iSoundBytes > p->iHeaderBytes;
+    if (bHasPictures)
+        std::filesystem::resize_file(p->strPath, static_cast<std::uintmax_t>(p->iSoundBytes), error);
+    else
+        std::filesystem::remove(p->strPath, error);
+    return bHasPictures;
 }
 
 } // namespace Avlume

@@ -114,6 +114,12 @@ void PtzUnit::Stop()
     Begin();
 }
 
+bool PtzUnit::IsMovedByHand()
+{
+    const std::lock_guard lock(m_mutex);
+    return m_speed.dPan != 0 || m_speed.dTilt != 0 || m_speed.dZoom != 1;
+}
+
 void PtzUnit::GoTo(const View& view, double dAfterSeconds)
 {
     const std::lock_guard lock(m_mutex);

@@ -30,6 +30,7 @@ public:
     void Move(double dPanPerSecond, double dTiltPerSecond,
               double dZoomPerSecond); // zoom as a factor, 1 = unchanged
     void Stop();
+    bool IsMovedByHand(); // from Move until the next motion or Stop, also at the end of its way
     void GoTo(const View& view, double dAfterSeconds = 0);
     // Brings a part of the picture to its middle; dWidth is the part's share of the width, above 1 zooms out.
     void Frame(double dCenterX, double dCenterY, double dWidth);

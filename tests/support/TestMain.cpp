@@ -13,8 +13,9 @@ bool IsExpected(const QByteArray& line)
 {
     // Without a window manager a modal dialog on xcb asks for a property that nobody answers.
     // The offscreen platform says of each window what it cannot do with it.
-    return line.contains("BadMatch") || line.contains("QStandardPaths: XDG_RUNTIME_DIR") ||
-           line.contains("This plugin does not support");
+    // A menu that opens again before xcb has reported it gone is taken for one that still shows.
+    return line.contains("BadMatch") || line.contains("setNetWmStateOnUnmappedWindow") ||
+           line.contains("QStandardPaths: XDG_RUNTIME_DIR") || line.contains("This plugin does not support");
 }
 
 int UnannouncedWarnings(const QString& logFile)

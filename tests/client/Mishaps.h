@@ -1,0 +1,126 @@
+#pragma once
+// What goes wrong on a site in a night. Each mishap is put right again after some others have come.
+
+#include "Dice.h"
+#include "site/Elements.h"
+#include "site/PtzUnit.h"
+#include "support/SmallDisk.h"
+
+#include <Viewdex/Permission.h>
+
+#include <deque>
+#include <optional>
+
+class Mishaps
+{
+public:
+    explicit Mishaps(quint32 uSeed) : m_dice(uSeed) {}
+
+    // Says what has happened.
+    std::string Next()
+    {
+        while (std::ssize(m_repairs) > m_dice.Below(MOST_AT_ONCE)) {
+            m_repairs.front()();
+            m_repairs.pop_front();
+        }
+        const host::Camera camera = AnyCamera();
+        switch (m_dice.Below(7)) {
+        case 0:
+        case 1:
+            return CutPower(camera.strDeviceGuid);
+        case 2:
+        case 3:
+            return Remove(camera);
+        case 4:
+        case 5:
+            return WithdrawRights(camera);
+        default:
+            return FillDisk();
+        }
+    }
+
+private:
+    static constexpr int MOST_AT_ONCE = 4;
+
+    static host::Site& Site() { return host::Site::Instance(); }
+
+    // Mostly one that has just been worked with: there it hurts.
+    host::Camera AnyCamera()
+    {
+        const std::vector<host::JournalLine> journal = Site().Journal();
+        host::Camera camera = m_dice.OneOf(Site().Cameras());
+        for (auto it = journal.rbegin(); it != journal.rend() && !m_dice.OneIn(50); ++it) {
+            if (Site().GetCamera(it->strSubject, camera) && m_dice.OneIn(4))
+                break;
+        }
+        return camera;
+    }
+
+    std::string CutPower(const std::string& strDeviceGuid)
+    {
+        Site().SetDeviceOnline(strDeviceGuid, false);
+        for (const host::Camera& camera : Site().Cameras()) {
+            const auto pPtz = Site().FindPtz(camera.strGuid);
+            if (pPtz && camera.strDeviceGuid == strDeviceGuid)
+                pPtz->Stop();
+        }
+        m_repairs.push_back([=] { Site().SetDeviceOnline(strDeviceGuid, true); });
+        return strDeviceGuid + " goes offline";
+    }
+
+    // Its microphones and tasks go with it, and come back with it.
+    std::string Remove(const host::Camera& camera)
+    {
+        host::Elements& elements = host::Elements::Instance();
+        m_repairs.push_back([=] { Site().AddCamera(camera); });
+        for (const auto& pElement : elements.All()) {
+            const std::string strGuid = pElement->GetGuid(), strName = pElement->GetDisplayName();
+            if (elements.CameraOf(strGuid) != camera.strGuid)
+                continue;
+            m_repairs.back() = [=, &elements, before = m_repairs.back(), iType = pElement->GetElementType()] {
+                before();
+                if (iType == kestro::ELEMENT_AUDIO_INPUT)
+                    elements.Add(host::AudioInput{strGuid, strName, camera.strGuid});
+                else if (iType == kestro::ELEMENT_TASK)
+                    elements.Add(host::Task{strGuid, strName, camera.strGuid});
+            };
+        }
+        Site().RemoveCamera(camera.strGuid);
+        return camera.strGuid + " is removed";
+    }
+
+    std::string WithdrawRights(const host::Camera& camera)
+    {
+        using Permission = Viewdex::CPermissionManager;
+        const auto forbid = [camera, iRights = m_dice.Below(2 << Permission::AlarmOutput)](bool bForbidden) {
+            for (int iRight = Permission::LiveView; iRight <= Permission::AlarmOutput; ++iRight) {
+                for (const std::string& strGuid : {camera.strGuid, camera.strDeviceGuid})
+                    Site().Forbid(Permission::CameraResource, iRight, strGuid,
+                                  bForbidden && (iRights >> iRight & 1));
+            }
+        };
+        forbid(true);
+        m_repairs.push_back([=] { forbid(false); });
+        return "rights for " + camera.strGuid + " are withdrawn";
+    }
+
+    // Half of the time writing fails before the client has been warned.
+    std::string FillDisk()
+    {
+        const auto warn = [](const char* szAnswer) {
+            Site().SetAnswer("RecordSpace", szAnswer);
+            Site().SetAnswer("SnapshotSpace", szAnswer);
+        };
+        m_disk.emplace(20'000 + m_dice.Below(200'000));
+        warn(m_dice.OneIn(2) ? "full" : "");
+        m_repairs.push_back([=, this] {
+            m_disk.reset();
+            warn("");
+        });
+        return "the disk runs full";
+    }
+
+    Dice m_dice;
+    std::deque<std::function<void()>> m_repairs;
+    std::optional<SmallDisk> m_disk;
+};

@@ -1,0 +1,182 @@
+#include "ClientRig.h"
+#include "Mishaps.h"
+#include "RandomGuard.h"
+#include "playwindow/logical/DownloadInterface.h"
+#include "site/transfer/DeviceServer.h"
+#include "support/TestMain.h"
+
+#include <Fundra/Task.h>
+
+#include <semaphore>
+#include <thread>
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr auto PATIENCE = 60s; // for a machine that is busy and a program that is sanitized
+constexpr auto BETWEEN_EVENTS = 4ms;
+constexpr int EVENTS_PER_MISHAP = 120;
+
+int Option(const char* szName, int iDefault)
+{
+    return qEnvironmentVariableIsSet(szName) ? qEnvironmentVariableIntValue(szName) : iDefault;
+}
+
+QStringList Threads()
+{
+    QThreadPool::globalInstance()->waitForDone(); // ends its idle workers
+    QStringList lstNames;
+    for (const QFileInfo& thread : QDir("/proc/self/task").entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot)) {
+        QFile name(thread.filePath() + "/comm");
+        if (name.open(QIODevice::ReadOnly))
+            lstNames << name.readAll().trimmed();
+    }
+    return lstNames;
+}
+
+QStringList OpenFiles()
+{
+    QStringList lstPaths;
+    for (const QFileInfo& file : QDir("/proc/self/fd").entryInfoList(QDir::Files | QDir::System))
+        lstPaths << QFileInfo(file.symLinkTarget()).fileName();
+    lstPaths.removeAll({}); // the listing's own
+    return lstPaths;
+}
+
+// What lives as long as the process is made when it is first needed, and must not count as left behind.
+void StartWhatStays()
+{
+    QCOMPARE(ClientRig::Run([](MainWindow&) { ClientRig::Leave(); }), 0);
+    Fundra::CThreadPoolDevCfg::Instance();
+    KestroPlayWindow::DownloadInterface::Instance();
+    for (const host::Device& device : host::Site::Instance().Devices()) {
+        if (host::WebAccessOf(device.strGuid) != host::WebAccess::None)
+            host::DeviceServerPort(device);
+    }
+}
+
+QString Added(QStringList lstNow, const QStringList& lstBefore)
+{
+    for (const QString& strName : lstBefore)
+        lstNow.removeOne(strName);
+    return lstNow.join(", ");
+}
+
+// Ends the program when it is not fed: a hanging GUI thread cannot fail a test.
+class Watchdog
+{
+public:
+    ~Watchdog() { m_stop.release(); }
+    void Feed() { m_bFed = true; }
+
+private:
+    std::atomic<bool> m_bFed = false;
+    std::binary_semaphore m_stop{0};
+    std::jthread m_thread{[this] {
+        while (!m_stop.try_acquire_for(PATIENCE)) {
+            if (!m_bFed.exchange(false))
+                qFatal("The client hangs.");
+        }
+    }};
+};
+
+} // namespace
+
+// A night of random work and mishaps in the whole client.
+//   NIGHT_SECONDS=600  how long it lasts
+//   NIGHT_SEED=7       the dice of an earlier night; what they meet also depends on the machine's pace
+//   NIGHT_DIARY=1      tells every gesture and mishap
+class NightScreenTest : public QObject
+{
+    Q_OBJECT
+
+public:
+    NightScreenTest() { qputenv("QTEST_FUNCTION_TIMEOUT", QByteArray::number(INT_MAX)); }
+
+public slots:
+    void OpenUrl(const QUrl&) {} // no file manager is started
+
+private slots:
+    void leavesNothingBehind()
+    {
+        const int iSeed = Option("NIGHT_SEED", QRandomGenerator::system()->bounded(1'000'000));
+        qInfo("NIGHT_SEED=%d", iSeed);
+        QDesktopServices::setUrlHandler("file", this, "OpenUrl");
+        const ClientRig rig;
+        StartWhatStays();
+        const QStringList lstThreads = Threads(), lstOpenFiles = OpenFiles();
+
+        const int iExitCode = ClientRig::Run([&](MainWindow& window) {
+            m_guard.emplace(window, iSeed);
+            m_mishaps.emplace(iSeed);
+            m_morning.setRemainingTime(Option("NIGHT_SECONDS", 30) * 1s);
+            Step();
+        });
+        m_mishaps.reset();
+        qInfo("%d gestures, %d different menu entries, %d files", m_iGestures, m_guard->CountEntriesChosen(),
+              rig.Files({}).size());
+        QCOMPARE(iExitCode, 0);
+        QTRY_COMPARE(ClientRig::MovingCameras().join(", "), "");
+        QCOMPARE(rig.UnplayableFiles().join(", "), "");
+        QTRY_COMPARE(Added(Threads(), lstThreads), "");
+        QTRY_COMPARE(Added(OpenFiles(), lstOpenFiles), "");
+    }
+
+private:
+    void Step()
+    {
+        if (m_morning.hasExpired() || QTest::currentTestFailed())
+            return ClientRig::Leave();
+        // First, for an event may not return before later ones have closed what it opens.
+        QTimer::singleShot(BETWEEN_EVENTS, this, &NightScreenTest::Step);
+        if (IsInputHeldBack() || (m_guard->IsIdle() && !HaveCamerasStopped()))
+            return;
+        m_watchdog.Feed();
+        if (++m_iEvents % EVENTS_PER_MISHAP == 0) {
+            Tell(QString::fromStdString(m_mishaps->Next()));
+        } else if (m_guard->IsIdle()) {
+            ++m_iGestures;
+            Tell("the guard " + m_guard->Plan());
+        } else {
+            m_guard->SendNextEvent();
+        }
+    }
+
+    // An inner event loop that is no menu's, dialog's or drag's waits for something, and takes no input.
+    bool IsInputHeldBack() const
+    {
+        return thread()->loopLevel() > 1 && !QApplication::activePopupWidget() &&
+               !QApplication::activeModalWidget() && !m_guard->HoldsButton();
+    }
+
+    // After each gesture, before the next one could stop what this one has left turning.
+    bool HaveCamerasStopped()
+    {
+        const QStringList lstMoving = ClientRig::MovingCameras();
+        if (lstMoving.isEmpty())
+            m_stopDue.setRemainingTime(PATIENCE / 2);
+        else if (m_stopDue.hasExpired())
+            QTest::qFail(qPrintable("left moving: " + lstMoving.join(", ")), __FILE__, __LINE__);
+        return lstMoving.isEmpty();
+    }
+
+    void Tell(const QString& strLine) const
+    {
+        if (m_bDiary)
+            std::fprintf(stderr, "%s %s\n", qPrintable(QTime::currentTime().toString("hh:mm:ss.zzz")),
+                         qPrintable(strLine));
+    }
+
+    const bool m_bDiary = Option("NIGHT_DIARY", 0);
+    Watchdog m_watchdog;
+    std::optional<RandomGuard> m_guard;
+    std::optional<Mishaps> m_mishaps;
+    QDeadlineTimer m_morning;
+    QDeadlineTimer m_stopDue;
+    int m_iEvents = 0;
+    int m_iGestures = 0;
+};
+
+TEST_MAIN(NightScreenTest)
+#include "NightScreenTest.moc"
