@@ -100,7 +100,8 @@ void PlaybackSearchTest::FindsWhereATargetIsSeen()
     const auto Text = [](std::time_t tTime) {
         return QDateTime::fromSecsSinceEpoch(tTime).toString(Qt::ISODate).toStdString();
     };
-    host::Scene::SetRoutes({{{1}, 0, 60, {{"CAM-A", 0, 10, {-2, 10}, {2, 10}}}}}); // a person, once a minute
+    const host::Route route{{}, 0, 60, {{"CAM-A", 0, 10, {-2, 10}, {2, 10}}}}; // a person, once a minute
+    host::Scene::SetRoutes({route});
     CSearchTargetFileController search;
     const Heard heard(search);
     QVERIFY(search.SearchRecordFilesTarget({Camera(), "1", {{1, "human", {{Text(Begin), Text(End)}}}}}));
