@@ -2,6 +2,8 @@
 #include "client/LiveView/CameraTree.h"
 #include "client/LiveView/CellGrid.h"
 #include "client/LiveView/LiveViewPage.h"
+#include "client/LiveView/OwnWindow.h"
+#include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
@@ -87,6 +89,22 @@ private slots:
         QTRY_VERIFY(CountColors(3) > 1000 && CountColors(1) < 100);
     }
 
+    void endsOwnWindowsWithTheirElementAndWithThePage()
+    {
+        const QPointer<OwnWindow> pGate = m_pPage->OpenOwnWindow("cam-gate");
+        Choose("Lobby microphone");
+        QCOMPARE(m_pPage->findChildren<OwnWindow*>().size(), 2);
+        const QPointer<OwnWindow> pMicrophone = m_pPage->findChildren<OwnWindow*>().last();
+        QTRY_VERIFY(pGate->GetPlayWindow().IsPreviewing() && pMicrophone->GetPlayWindow().IsOtherPlaying());
+
+        host::Site::Instance().RemoveCamera("cam-lobby"); // and its microphone
+        QVERIFY(!pMicrophone->GetPlayWindow().IsOtherPlaying());
+        QTRY_VERIFY(!pMicrophone);
+        m_pPage->EndWork();
+        QVERIFY(!pGate->GetPlayWindow().IsLiveViewWorking());
+        QTRY_VERIFY(!pGate);
+    }
+
     void playsBackInTheSameCell()
     {
         DropCamera("Main gate", 0);
@@ -96,7 +114,7 @@ private slots:
         QTRY_VERIFY2(CountColors(0) > 1000, "no recording is seen");
 
         At(0)->SetSelected(true);
-        Choose("Lobby microphone");
+        emit m_pTree->MicrophoneChosen("mic-lobby");
         QTRY_VERIFY(At(0)->IsSequencePlaybacking() && CountColors(0) < 1000);
         const QPersistentModelIndex row = Find("Lobby microphone");
         host::Site::Instance().RemoveCamera("cam-lobby"); // and its microphone
