@@ -48,6 +48,7 @@ struct Need
 
 const Need NEEDS[] = {
     {Menu::ActionPTZControl, Turns},
+    {Menu::ActionBallLinkage, Turns},
     {Menu::ActionFisheyeExpansion, IsFisheye},
     {Menu::ActionSmartRule, host::HasSmartRule},
     {Menu::ActionExhaustGasInfo, host::MeasuresExhaustGas},

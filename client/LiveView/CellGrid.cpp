@@ -34,6 +34,7 @@ QList<Menu::LiveViewActionType> MenuEntries()
 {
     QList<Menu::LiveViewActionType> listEntries = LiveEntries();
     listEntries.removeOne(Menu::ActionChannelVoiceTalk);
+    listEntries.removeOne(Menu::ActionBallLinkage);
     listEntries.removeOne(Menu::ActionSmartRule);
     return listEntries;
 }

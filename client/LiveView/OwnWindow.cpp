@@ -20,15 +20,12 @@ using Window = CStreamPlayWindow;
 namespace {
 
 constexpr int WINDOW_TYPE = 1;
-// Else a click on the page's PTZ panel would cover the picture that it steers.
-constexpr Qt::WindowFlags ABOVE_THE_CLIENT =
-    Qt::Dialog | Qt::WindowMinMaxButtonsHint | Qt::WindowCloseButtonHint;
 
 } // namespace
 
 OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
-    : QFrame(pParent, ABOVE_THE_CLIENT), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras,
-                                                              &m_past, this, true, WINDOW_TYPE, false)),
+    : QFrame(pParent, Qt::Window), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, &m_past,
+                                                        this, true, WINDOW_TYPE, false)),
       m_pStrip(new OwnWindowStrip(*m_pWindow, this))
 {
     setAttribute(Qt::WA_QuitOnClose, false);
