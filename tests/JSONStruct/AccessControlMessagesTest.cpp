@@ -39,6 +39,7 @@ class AccessControlMessagesTest : public QObject
 private slots:
     void ReadsAndWrites_data();
     void ReadsAndWrites();
+    void BasicCapabilityHoldsItsTwoRecordsOnly();
     void BareOptionsFillEmptyOnesOnly();
     void PersonKnowsWhichListsItHad();
     void GroupLeavesItsTemplateOut();
@@ -110,6 +111,15 @@ void AccessControlMessagesTest::ReadsAndWrites()
     QFETCH(QByteArray, expected);
     QCOMPARE(rewrite(text, Json(expected)), expected);
     QCOMPARE(rewrite(expected, Json(expected)), expected);
+}
+
+void AccessControlMessagesTest::BasicCapabilityHoldsItsTwoRecordsOnly()
+{
+    const BasicCap capability{Json(R"({"min":1,"max":9,"HardwareCapability":{"USBNum":"2"}})")};
+    const Json written(capability.ToJson());
+    QCOMPARE(cJSON_GetArraySize(written), 2);
+    QVERIFY(cJSON_HasObjectItem(written, "SoftwareCapability"));
+    QVERIFY(written.Text().contains(R"("USBNum":"2")"));
 }
 
 void AccessControlMessagesTest::BareOptionsFillEmptyOnesOnly()
