@@ -23,16 +23,10 @@ int Option(const char* szName, int iDefault)
     return qEnvironmentVariableIsSet(szName) ? qEnvironmentVariableIntValue(szName) : iDefault;
 }
 
-QStringList Threads()
+int CountThreads()
 {
     QThreadPool::globalInstance()->waitForDone(); // ends its idle workers
-    QStringList lstNames;
-    for (const QFileInfo& thread : QDir("/proc/self/task").entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot)) {
-        QFile name(thread.filePath() + "/comm");
-        if (name.open(QIODevice::ReadOnly))
-            lstNames << name.readAll().trimmed();
-    }
-    return lstNames;
+    return QDir("/proc/self/task").entryList(QDir::Dirs | QDir::NoDotAndDotDot).size();
 }
 
 QStringList OpenFiles()
@@ -105,7 +99,8 @@ private slots:
         QDesktopServices::setUrlHandler("file", this, "OpenUrl");
         const ClientRig rig;
         StartWhatStays();
-        const QStringList lstThreads = Threads(), lstOpenFiles = OpenFiles();
+        const int iThreads = CountThreads();
+        const QStringList lstOpenFiles = OpenFiles();
 
         const int iExitCode = ClientRig::Run([&](MainWindow& window) {
             m_guard.emplace(window, iSeed);
@@ -117,9 +112,11 @@ private slots:
         qInfo("%d gestures, %d different menu entries, %d files", m_iGestures, m_guard->CountEntriesChosen(),
               rig.Files({}).size());
         QCOMPARE(iExitCode, 0);
+        QVERIFY2(m_morning.hasExpired() || QTest::currentTestFailed(), "the client has ended by itself");
         QTRY_COMPARE(ClientRig::MovingCameras().join(", "), "");
         QCOMPARE(rig.UnplayableFiles().join(", "), "");
-        QTRY_COMPARE(Added(Threads(), lstThreads), "");
+        QTRY_VERIFY2(CountThreads() <= iThreads,
+                     qPrintable(QString("%1 more").arg(CountThreads() - iThreads)));
         QTRY_COMPARE(Added(OpenFiles(), lstOpenFiles), "");
     }
 

@@ -14,7 +14,11 @@
 class RandomGuard
 {
 public:
-    RandomGuard(QWidget& client, quint32 uSeed) : m_client(client), m_dice(uSeed) {}
+    RandomGuard(QWidget& client, quint32 uSeed) : m_client(client), m_dice(uSeed)
+    {
+        client.findChild<TitleBar*>()->setEnabled(
+            false); // or he would leave, or carry the window off the screen
+    }
 
     bool IsIdle() const { return m_events.empty(); }
     bool HoldsButton() const { return m_buttons != Qt::NoButton; }
@@ -76,13 +80,6 @@ private:
                 return *pWindow;
         }
         return m_client;
-    }
-
-    // The client's title bar would end the night, or carry the window off the screen.
-    bool IsForbidden(const QPoint& pt) const
-    {
-        const auto* pTitle = m_client.findChild<TitleBar*>();
-        return m_pWindow == m_client.windowHandle() && pTitle->rect().contains(pTitle->mapFromGlobal(pt));
     }
 
     template <class Widget>
@@ -180,8 +177,6 @@ private:
     {
         const QPoint ptFrom = PointOn(m_dice.OneIn(2) ? window : AnyPart(window));
         const QPoint ptTo = m_dice.OneIn(2) ? PointOn(window) : ptFrom + m_dice.In({-90, -90, 180, 180});
-        if (IsForbidden(ptFrom))
-            return "rests";
         constexpr int STEPS = 5;
         Point(ptFrom);
         Mouse(QEvent::MouseButtonPress, ptFrom, Qt::LeftButton);
@@ -256,8 +251,6 @@ private:
     void Click(const QPoint& pt, Qt::MouseButton button = Qt::LeftButton, int iHeld = 0,
                Qt::KeyboardModifiers modifiers = {})
     {
-        if (IsForbidden(pt))
-            return;
         if (IsIdle())
             Point(pt);
         Mouse(QEvent::MouseButtonPress, pt, button, modifiers);

@@ -2,6 +2,7 @@
 #include "GuardHands.h"
 #include "client/DownloadRow.h"
 #include "client/LiveView/CellGrid.h"
+#include "client/LiveView/OwnWindow.h"
 #include "client/LiveView/PtzSide.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "site/Fittings.h"
@@ -34,7 +35,8 @@ private slots:
             for (const auto subject :
                  {&Self::TrackPeople, &Self::TrackVehicles, &Self::WatchLive, &Self::Steer, &Self::OpenLock,
                   &Self::Talk, &Self::ExpandFisheye, &Self::TurnPanorama, &Self::MeasureTemperature,
-                  &Self::PlayBack, &Self::WatchTask, &Self::DownloadByEachRoad, &Self::BeginEverything}) {
+                  &Self::PlayBack, &Self::WatchTask, &Self::DownloadByEachRoad, &Self::UseOwnWindow,
+                  &Self::BeginEverything}) {
                 if (!QTest::currentTestFailed())
                     (this->*subject)();
             }
@@ -46,8 +48,9 @@ private slots:
         QCOMPARE(ClientRig::MovingCameras().join(", "), "");
         QCOMPARE(host::Voices::CountTalks(), 0);
         QCOMPARE(m_rig.UnplayableFiles().join(", "), "");
-        QCOMPARE(Files("Warehouse*.mp4"), 1);   // the recording is kept,
-        QCOMPARE(Files("Garage*ramp*.mp4"), 1); // and the clip, but not half a download
+        // What was being recorded is kept; of the ramp that is the clip, and not half a download.
+        for (const char* szPattern : {"Warehouse*.mp4", "Gate*intercom*.mp4", "Garage*ramp*.mp4"})
+            QVERIFY2(Files(szPattern) == 1, szPattern);
     }
 
 private:
@@ -71,7 +74,7 @@ private:
         QVERIFY(Play("Main gate"));
         QVERIFY(Choose(Cell(), {"Screenshot"}));
         QVERIFY(IsAnnounced("Main*gate*.jpg"));
-        QVERIFY(Record("Main*gate*.mp4"));
+        QVERIFY(Record(Cell(), "Main*gate*.mp4"));
         QVERIFY(Choose(Cell(), {"Stop recording"}));
         QVERIFY(IsAnnounced("Main*gate*.mp4"));
     }
@@ -137,7 +140,7 @@ private:
         QVERIFY(PlayBackOf("Corridor"));
         QVERIFY(Choose(Cell(), {"Tags", "Tag this moment"}));
         QVERIFY(Soon([] { return host::Recordings::Tags("cam-corridor").size() == 1; }));
-        QVERIFY(Record("Corridor*.mp4"));
+        QVERIFY(Record(Cell(), "Corridor*.mp4"));
         QVERIFY(Choose(Cell(), {"Stop recording"}));
         QVERIFY(IsAnnounced("Corridor*.mp4"));
         QVERIFY(Choose(Cell(), {"Back to live view"}));
@@ -147,7 +150,7 @@ private:
     void WatchTask()
     {
         QVERIFY(Play("Gate count"));
-        QVERIFY(Record("Gate*count*.mp4"));
+        QVERIFY(Record(Cell(), "Gate*count*.mp4"));
         QVERIFY(Choose(Cell(), {"Stop recording"}));
         QVERIFY(IsAnnounced("Gate*count*.mp4"));
     }
@@ -169,11 +172,24 @@ private:
         QVERIFY(Press(*m_pWindow, "Live view"));
     }
 
+    void UseOwnWindow()
+    {
+        const QPointer pOwn = OpenOwnWindow("Loading dock");
+        QVERIFY(pOwn);
+        QVERIFY(Choose(*pOwn, {"Screenshot"}));
+        QVERIFY(IsAnnounced("Loading*dock*.jpg"));
+        pOwn->close();
+        QVERIFY(Soon([&] { return pOwn.isNull(); }));
+    }
+
     void BeginEverything()
     {
-        QVERIFY(Play("Warehouse", 1) && Record("Warehouse*.mp4"));
+        OwnWindow* pOwn = OpenOwnWindow("Gate intercom");
+        QVERIFY(pOwn && Record(*pOwn, "Gate*intercom*.mp4"));
+        pOwn->lower();
+        QVERIFY(Play("Warehouse", 1) && Record(Cell(), "Warehouse*.mp4"));
         QVERIFY(Play("Site hut", 2) && Choose(Cell(), {"Start two-way audio"}));
-        QVERIFY(PlayBackOf("Garage ramp") && Record("Garage*ramp*.mp4"));
+        QVERIFY(PlayBackOf("Garage ramp") && Record(Cell(), "Garage*ramp*.mp4"));
         host::Site::Instance().SetAnswer("DownloadHold", "50");
         QVERIFY(Choose(Cell(), {"Download"}));
         QVERIFY(Soon([&] { return m_pWindow->findChildren<DownloadRow*>().size() == 5; }));
@@ -208,10 +224,23 @@ private:
                Soon([&] { return !Cell().IsLiveViewShown() && ShowsPicture(Cell()); });
     }
 
-    // Until the file is long enough to be kept.
-    bool Record(const QString& strPattern)
+    OwnWindow* OpenOwnWindow(const QString& strName)
     {
-        return Choose(Cell(), {"Start recording"}) && Soon([&] {
+        if (!Play(strName) || !Press(*m_pWindow, "Own window"))
+            return nullptr;
+        auto* pOwn = m_pWindow->findChild<OwnWindow*>();
+        Cell().m_pCloseBtn->click(); // its picture must not pass for the window's
+        return pOwn && Soon([&] {
+                   return pOwn->findChild<CLivePlayWindow*>()->IsPreviewing() && ShowsPicture(*pOwn);
+               })
+                   ? pOwn
+                   : nullptr;
+    }
+
+    // Until the file is long enough to be kept.
+    bool Record(QWidget& window, const QString& strPattern)
+    {
+        return Choose(window, {"Start recording"}) && Soon([&] {
                    Avlume::VideoReader reader;
                    return reader.Open(m_rig.Files({strPattern}).value(0).toStdString()) &&
                           reader.Milliseconds() >= 1000;

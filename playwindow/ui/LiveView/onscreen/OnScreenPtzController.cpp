@@ -4,7 +4,6 @@
 #include "playwindow/ui/PTZ/PTZCfgManager.h"
 
 #include <QtCore/QEvent>
-#include <QtCore/QMutexLocker>
 
 namespace {
 
@@ -72,13 +71,13 @@ void COnScreenPtzController::SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd)
 
 void COnScreenPtzController::SetMode(int iMode)
 {
-    const QMutexLocker lock(&m_mutex);
+    const std::lock_guard lock(m_mutex);
     m_draw.iMode = iMode;
 }
 
 void COnScreenPtzController::SetDrag(bool bPressed, const QPoint& ptStart, const QPoint& ptEnd)
 {
-    const QMutexLocker lock(&m_mutex);
+    const std::lock_guard lock(m_mutex);
     m_draw.bPressed = bPressed;
     m_draw.ptStart = ptStart;
     m_draw.ptEnd = ptEnd;

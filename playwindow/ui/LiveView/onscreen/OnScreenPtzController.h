@@ -10,10 +10,11 @@
 #include <Avlume/Avlume.h>
 #include <windows/windows.h>
 
-#include <QtCore/QMutex>
 #include <QtCore/QObject>
 #include <QtCore/QPointer>
 #include <QtCore/QVector>
+
+#include <mutex>
 
 class CLiveViewMenuMgr;
 class QCursor;
@@ -170,7 +171,7 @@ private:
     CLiveViewMenuMgr* const m_pMenuMgr;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
 
-    QMutex m_mutex;
+    std::mutex m_mutex;
     DrawState m_draw;
     int m_iLastOperationMode = NoOperation;
     CPTZControlWnd::PtzControlType m_enDirection = CPTZControlWnd::PtzNone;
