@@ -18,7 +18,7 @@ class DownloadPage : public ClientPage
 
 public:
     explicit DownloadPage(QWidget* pParent = nullptr);
-    ~DownloadPage() override; // a submission that was still searching has been queued since
+    ~DownloadPage() override; // also when the window was never closed
 
     void EndWork() override;
 

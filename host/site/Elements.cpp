@@ -20,7 +20,7 @@ public:
     }
 
     std::string GetId() const override { return m_strGuid; }
-    std::string GetName() const override { return m_strName; }
+    std::string GetName() const override { return m_pCamera->GetName(); }
     std::string GetGuid() const override { return m_strGuid; }
     std::string GetDisplayName() const override { return m_strName; }
     int GetElementType() const override { return TYPE; }

@@ -121,7 +121,7 @@ void SiteCamera::StoreStreamKey(const std::string& strKey)
 
 std::string SiteCamera::GetName() const
 {
-    return Record().strName;
+    return "Channel " + std::to_string(GetChannelNo()); // as the device calls it
 }
 
 std::string SiteCamera::GetDisplayName() const
@@ -162,7 +162,7 @@ kestro::CameraInfoData SiteCamera::GetCameraInfo() const
     const Camera camera = Record();
     kestro::CameraInfoData info;
     info.strAreaId = camera.strAreaId;
-    info.strLogText = camera.strName;
+    info.strLogText = GetName();
     info.strGuid = camera.strGuid;
     info.strDeviceGuid = camera.strDeviceGuid;
     info.strAlarmChannelGuid = GetAlarmChannelGuid();

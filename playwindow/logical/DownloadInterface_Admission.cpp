@@ -14,6 +14,8 @@
 #include <KestroGUIToolkit/Tools.h>
 
 #include <QtCore/QDeadlineTimer>
+#include <QtCore/QEventLoop>
+#include <QtCore/QTimer>
 
 namespace KestroPlayWindow {
 
@@ -27,6 +29,14 @@ bool Refuse(const char* szReason)
 {
     CLog::Instance().Error("", szReason, LOG4CXX_LOCATION);
     return false;
+}
+
+// From then on no event loop runs, so nobody would hear of a search's end.
+bool IsApplicationQuitting()
+{
+    QEventLoop loop;
+    QTimer::singleShot(0, &loop, &QEventLoop::quit);
+    return loop.exec() < 0;
 }
 
 } // namespace
@@ -109,8 +119,11 @@ bool DownloadInterface::HasFiles(CSpanTask& task, bool bTouchIsEnough)
         if (!task.StartSearch())
             return false;
         const QDeadlineTimer deadline(SearchMilliseconds);
-        while (task.IsSearchPending() && !deadline.hasExpired())
+        while (task.IsSearchPending() && !deadline.hasExpired()) {
             KestroGUIToolkit::qWait(50);
+            if (IsApplicationQuitting())
+                return false;
+        }
         vecFiles = task.GetFoundFiles();
     }
     std::erase(vecFiles, nullptr);

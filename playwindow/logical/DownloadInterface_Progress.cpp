@@ -106,8 +106,15 @@ void DownloadInterface::Pause(const QList<TaskPointer>& listTasks)
     for (const TaskPointer& pTask : listTasks)
         if (m_pThreadPool->RemoveTask(pTask))
             listWaiting.append(pTask);
-    for (const TaskPointer& pTask : listTasks)
-        pTask->stop();
+    // A stop waits for the end of its transfer: side by side they take as long as the slowest.
+    std::vector<std::jthread> vecStops;
+    for (const TaskPointer& pTask : listTasks) {
+        if (listTasks.size() > 1 && m_pThreadPool->IsRunning(pTask))
+            vecStops.emplace_back(&CBaseDownloadTask::stop, pTask.data());
+        else
+            pTask->stop();
+    }
+    vecStops.clear();
     for (const TaskPointer& pTask : qAsConst(listWaiting))
         pTask->ReportStopped(); // it has no transfer that would
 }

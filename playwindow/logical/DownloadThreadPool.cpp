@@ -67,6 +67,12 @@ bool CDownloadThreadPool::RemoveTask(const Task& pTask)
     return m_listWaiting.remove(pTask) > 0 && !bRuns;
 }
 
+bool CDownloadThreadPool::IsRunning(const Task& pTask) const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_setRunning.contains(pTask.data());
+}
+
 int CDownloadThreadPool::GetWaitingCount() const
 {
     const std::lock_guard lock(m_mutex);

@@ -27,6 +27,7 @@ public:
     void AddTask(const Task& pTask);
     void AddTaskToFront(const Task& pTask);
     bool RemoveTask(const Task& pTask); // whether it waited and no worker runs it
+    bool IsRunning(const Task& pTask) const;
     int GetWaitingCount() const;
 
 private:

@@ -146,11 +146,15 @@ bool CRecordDownloader::StartDownload()
 
 void CRecordDownloader::StopDownload(bool, int iErrorModule, int iErrorCode)
 {
-    if (m_bDownloading.exchange(false)) { // or the transfer has just completed
-        Fundra::Error::SetLastError(iErrorModule, iErrorCode);
-        NotifyStop();
+    try {
+        if (m_bDownloading.exchange(false)) { // or the transfer has just completed
+            Fundra::Error::SetLastError(iErrorModule, iErrorCode);
+            NotifyStop();
+        }
+        EndThread();
+    } catch (const std::exception& exception) { // destructors stop, too
+        CLog::Instance().Error("", exception.what(), LOG4CXX_LOCATION);
     }
-    EndThread();
     CLog::Instance().Info("", "CRecordDownloader::StopDownload end the Thread", LOG4CXX_LOCATION);
 }
 

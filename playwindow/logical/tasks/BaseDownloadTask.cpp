@@ -14,10 +14,20 @@ CBaseDownloadTask::CBaseDownloadTask(QObject* pParent)
 
 void CBaseDownloadTask::Delete(CBaseDownloadTask* pTask)
 {
-    if (pTask->thread() == QThread::currentThread())
+    if (pTask->thread() == QThread::currentThread()) {
         delete pTask;
-    else
-        pTask->deleteLater();
+        return;
+    }
+    const std::lock_guard lock(pTask->m_mutexHandOver);
+    pTask->deleteLater();
+}
+
+bool CBaseDownloadTask::event(QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::DeferredDelete) {
+        const std::lock_guard lock(m_mutexHandOver);
+    }
+    return QObject::event(pEvent);
 }
 
 void CBaseDownloadTask::PrepareStart()

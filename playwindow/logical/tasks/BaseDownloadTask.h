@@ -10,6 +10,7 @@
 #include <QtCore/QSharedPointer>
 
 #include <atomic>
+#include <mutex>
 
 namespace KestroPlayWindow {
 
@@ -50,6 +51,7 @@ signals:
     void signalShowInfoAtScreenRightBottomForFolder(const QString& strFilePath);
 
 protected:
+    bool event(QEvent* pEvent) override;
     bool BeginStart(); // false: it has been stopped since it was prepared
     void SetStopped() { m_bStopped = true; }
     static bool Send(protocol::ProgressD item, const char* szUpdateType);
@@ -59,6 +61,8 @@ private:
 
     std::atomic<bool> m_bStopped = false;
     std::atomic<bool> m_bPrepared = false;
+    std::mutex
+        m_mutexHandOver; // orders the last user before a deferred deletion, visibly to the thread sanitizer
 };
 
 } // namespace KestroPlayWindow

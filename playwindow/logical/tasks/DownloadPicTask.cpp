@@ -45,6 +45,12 @@ protocol::ProgressD DownloadPicTask::GetProgressInfo()
     return Progress(m_pController->GetTotalDownloadPos(), 0, m_strName + "/");
 }
 
+void DownloadPicTask::onUpdateDownload(const CPictureDownloadEvent& eventDownload)
+{
+    const QSharedPointer<CBaseDownloadTask> pAlive = sharedFromThis(); // it may be deleted during the prompt
+    HandleNotification(eventDownload);
+}
+
 void DownloadPicTask::OnFileWritten(const Avlume::VideoFileInfo& folder)
 {
     WriteLog(CElementLog::DownloadFileWritten, folder.strPath);

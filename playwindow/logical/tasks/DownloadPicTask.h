@@ -21,6 +21,7 @@ public:
                     const std::string& strGuid, QWidget* pParentWidget, QObject* pParent);
     ~DownloadPicTask() override;
 
+    using CTransferTask::PromptOnFailure;
     protocol::ProgressD GetProgressInfo() override;
 
 private:
@@ -28,7 +29,7 @@ private:
     void StopTransfer() override;
     void OnFileWritten(const Avlume::VideoFileInfo& folder) override;
     QString FailureText(const Fundra::Error::ErrorCode& error) const override;
-    void onUpdateDownload(const CPictureDownloadEvent& eventDownload) { HandleNotification(eventDownload); }
+    void onUpdateDownload(const CPictureDownloadEvent& eventDownload);
 
     CPictureDownloadController* const m_pController;
     const int m_iKind;

@@ -36,7 +36,6 @@ DownloadRecordTask::DownloadRecordTask(const kestro::ICamera* pCamera, std::stri
 DownloadRecordTask::~DownloadRecordTask()
 {
     stop();
-    m_pDownloader->EndThread(); // it may still be telling its end
 }
 
 bool DownloadRecordTask::StartTransfer()
@@ -63,6 +62,8 @@ void DownloadRecordTask::StopTransfer()
         LOG4CXX_LOCATION);
     if (bDownloading)
         m_pDownloader->StopDownload(false, 14, 0);
+    else
+        m_pDownloader->EndThread(); // it may still be telling its end
 }
 
 protocol::ProgressD DownloadRecordTask::GetProgressInfo()

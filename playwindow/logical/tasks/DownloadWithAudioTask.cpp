@@ -30,6 +30,15 @@ DownloadWithAudioTask::~DownloadWithAudioTask()
     Detach();
 }
 
+protocol::ProgressD DownloadWithAudioTask::GetProgressInfo()
+{
+    try {
+        return CChannelSpanTask::GetProgressInfo();
+    } catch (...) {
+        return Progress(0, 0, {});
+    }
+}
+
 bool DownloadWithAudioTask::StartTransfer()
 {
     const auto* pCamera = FindElement<kestro::ICamera>();

@@ -21,6 +21,7 @@ public:
                           const std::string& strTargetCondition);
     ~DownloadWithAudioTask() override;
 
+    protocol::ProgressD GetProgressInfo() override; // never throws
     bool HasTargetCondition() const { return m_pTargetSearch != nullptr; }
 
 private:

@@ -88,7 +88,7 @@ void TaskVideoDownloadTask::onUpdateDownloadState(const CTaskPlaybackDownloadEve
 {
     const QSharedPointer<CBaseDownloadTask> pAlive =
         sharedFromThis(); // it may be deleted during a conversion
-    HandleNotification(eventDownload);
+    onUpdateDownload(eventDownload);
 }
 
 void TaskVideoDownloadTask::OnFileWritten(const Avlume::VideoFileInfo& file)

@@ -20,14 +20,23 @@ public:
                           const std::string& strGuid, QWidget* pParentWidget, QObject* pParent);
     ~TaskVideoDownloadTask() override;
 
+    using CTransferTask::PromptOnFailure;
     protocol::ProgressD GetProgressInfo() override;
     Files GetFoundFiles() override;
     bool StartSearch() override;
 
 private slots:
     void onUpdateDownloadState(const KestroPlayWindow::CTaskPlaybackDownloadEvent& eventDownload);
+    void UpdateElementState(const IElementObserver::Param& struParam) override
+    {
+        CSpanTask::UpdateElementState(struParam);
+    }
 
 private:
+    void onUpdateDownload(const CTaskPlaybackDownloadEvent& eventDownload)
+    {
+        HandleNotification(eventDownload);
+    }
     bool StartTransfer() override;
     void StopTransfer() override;
     void OnFileWritten(const Avlume::VideoFileInfo& file) override;

@@ -4,6 +4,8 @@
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/Snapshots.h"
 
+#include <KestroGUIToolkit/Dialogs.h>
+
 #include <QtCore/QCoreApplication>
 
 namespace KestroPlayWindow {
@@ -74,7 +76,8 @@ void CTransferTask::HandleNotification(const CDownloadEvent& event)
         break;
     case CDownloadEvent::FAILED:
         MaybeAskToClosePlayback(event.GetError());
-        Fail(FailureText(event.GetError()), event.GetError());
+        if (!StopsOnPrompt())
+            Fail(FailureText(event.GetError()), event.GetError());
         break;
     case CDownloadEvent::RECOMBINATION_STARTED:
         Report("startStreamRecombination");
@@ -116,6 +119,18 @@ void CTransferTask::MaybeAskToClosePlayback(const Fundra::Error::ErrorCode& erro
         (m_manners.closeHint == CloseHint::UnlessNotOffered && error.second != NotOfferedCode);
     if (bOfDevice && bHinted && m_bFirstException.exchange(false))
         emit SignalNeedClosePlayback(m_element.strName);
+}
+
+bool CTransferTask::StopsOnPrompt()
+{
+    if (IsStopped() || !m_bPrompt.exchange(false))
+        return false;
+    const QString strText = Tr("DownloadMayHaveFailedDueToTheMaximumNumberOfDeviceFetchChannelsPleaseCloseIt"
+                               "ClickTheCorrespondingPlaybackWindowAgainAfterDownloading");
+    if (KestroGUIToolkit::CWarningDlg::CheckMessageInfo(Tr("Hint"), strText.arg(ElementName()), nullptr) != 1)
+        return false;
+    stop();
+    return true;
 }
 
 void CTransferTask::Report(const char* szUpdateType, bool bFull, const Fundra::Error::ErrorCode& error)

@@ -49,6 +49,10 @@ protected:
     virtual void OnFileWritten(const Avlume::VideoFileInfo& file);
     virtual QString FailureText(const Fundra::Error::ErrorCode& error) const;
 
+    // Only for kinds whose notifications come on the GUI thread: the next failure asks the user to close a
+    // playback, and counts as a stop if they agree.
+    void PromptOnFailure() { m_bPrompt = true; }
+
     void HandleNotification(const CDownloadEvent& event);
     void Fail(const QString& strText, const Fundra::Error::ErrorCode& error = {}); // once for each start
     void RegisterFile(const Avlume::VideoFileInfo& file, const std::string& strName);
@@ -74,6 +78,7 @@ protected:
 private:
     void Report(const char* szUpdateType, bool bFull = false, const Fundra::Error::ErrorCode& error = {});
     void MaybeAskToClosePlayback(const Fundra::Error::ErrorCode& error);
+    bool StopsOnPrompt();
 
     const Manners m_manners;
     const std::string m_strComponent;
@@ -82,6 +87,7 @@ private:
     std::mutex m_mutexStart; // a stop waits for a start that is under way; no notification takes it
     std::atomic<bool> m_bFailed = false;
     std::atomic<bool> m_bFirstException = true;
+    std::atomic<bool> m_bPrompt = false;
 };
 
 } // namespace KestroPlayWindow

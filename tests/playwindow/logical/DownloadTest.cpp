@@ -1,10 +1,13 @@
 #include "DownloadRig.h"
 #include "playwindow/controller/Download/CameraDownloadController.h"
+#include "playwindow/logical/tasks/DownloadPicTask.h"
 #include "support/TestMain.h"
 
 #include "site/Recordings.h"
 #include "site/picture/ScenePainter.h"
 #include <Avlume/VideoReader.h>
+
+#include <QtWidgets/QDialog>
 
 using namespace download;
 
@@ -16,6 +19,23 @@ int Starts(const std::string& strGuid = {})
 {
     return Site().CountCalls("Transfer", strGuid);
 }
+
+// Agrees to every dialog, and counts them.
+struct Agreement : QTimer
+{
+    Agreement()
+    {
+        callOnTimeout([this] {
+            if (auto* pDialog = qobject_cast<QDialog*>(QApplication::activeModalWidget())) {
+                ++iDialogs;
+                pDialog->accept();
+            }
+        });
+        start(10);
+    }
+
+    int iDialogs = 0;
+};
 
 // Summed over the picture.
 qint64 Difference(const QImage& one, const QImage& other)
@@ -40,7 +60,7 @@ private slots:
         const std::string strGuid = rig.Add("cam-gate", 3);
         AWAIT_STORY(rig, strGuid, "add autoStop");
         QCOMPARE(rig.Files().size(), 1);
-        QVERIFY(rig.Files()[0].contains(QRegularExpression(R"(^Main_gate_\S+_\d{14}\.mp4$)")));
+        QVERIFY(rig.Files()[0].contains(QRegularExpression(R"(^Main_gate_Channel_1_\d{14}\.mp4$)")));
         const QString strPath = rig.Folder().filePath(rig.Files()[0]);
         QTRY_COMPARE(Rig::Notices().count("DownloadingCompleted"), 1);
         QVERIFY(Rig::Notices().contains(strPath));
@@ -177,6 +197,90 @@ private slots:
         Rig::Command(strGuid, "continue");
         AWAIT_STORY(rig, strGuid, "add exceptionStop exceptionStop");
         QCOMPARE(rig.Files(), QStringList());
+    }
+
+    void deviceWithoutStreamsHintsOnce()
+    {
+        Rig rig;
+        Agreement user;
+        for (int i = 0; i < 2; ++i) // no translation is loaded
+            QTest::ignoreMessage(QtWarningMsg,
+                                 QRegularExpression("Argument missing: DownloadMay.*Main gate"));
+        Site().Refuse("Transfer", "", 50, 5, -1);
+        const std::string strGuid = rig.Add("cam-gate");
+        AWAIT_STORY(rig, strGuid, "add exceptionStop");
+        QTRY_COMPARE(user.iDialogs, 1);
+        Rig::Command(strGuid, "continue");
+        AWAIT_STORY(rig, strGuid, "add exceptionStop exceptionStop");
+
+        const auto pPictures = CBaseDownloadTask::Create<DownloadPicTask>(
+            0, DownloadPicTask::Pictures{{"a", 1}}, rig.Folder().path().toStdString(),
+            Element("cam-gate")->GetCameraInfo(), "test", false, "pictures", nullptr, nullptr);
+        pPictures->PromptOnFailure();
+        QVERIFY(pPictures->start());
+        QTRY_VERIFY(pPictures->IsStopped());
+        QCOMPARE(rig.Story("pictures"), QString());
+        QVERIFY(pPictures->start());
+        AWAIT_STORY(rig, "pictures", "exceptionStop");
+        QCOMPARE(user.iDialogs, 2);
+    }
+
+    void everythingEndsTwiceWhileAllKindsRunAndWait()
+    {
+        Rig rig;
+        Site().SetAnswer("DownloadHold", "10");
+        const auto* pMicrophone = Element<kestro::IAudioInput>("mic-lobby");
+        const std::time_t tBegin = rig.m_tBegin, tEnd = tBegin + 2;
+        for (int i = 0; i < 4; ++i) {
+            rig.Add("cam-lobby");
+            rig.AddFromDevice("cam-staff");
+            Downloads().addDownloadAudioTask(pMicrophone, tBegin, tEnd, "test", {}, nullptr);
+            Downloads().addDownloadWithAudioTask(Element("cam-lobby"), pMicrophone, tBegin, tEnd, "test", {},
+                                                 nullptr, true, false, {});
+            Downloads().addTaskVideoDownloadTask(Element<kestro::ITask>("task-dock"), tBegin, tEnd, "test",
+                                                 {}, nullptr);
+        }
+        QTRY_COMPARE(rig.m_vecGuids.size(), 20U);
+        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 16, 30000);
+        Site().Forbid(2, 7, "cam-staff");
+        QVERIFY(rig.NewGuid().size() && rig.AddFromDevice("cam-staff").empty());
+        for (int iRound = 0; iRound < 2; ++iRound) {
+            Downloads().StopAllTasks();
+            QCOMPARE(rig.Files(), QStringList());
+            QCoreApplication::processEvents();
+            for (const std::string& strGuid : rig.m_vecGuids)
+                Rig::Command(strGuid, "continue");
+        }
+        for (const char* szCamera : {"cam-lobby", "cam-staff", "cam-dock", "cam-lobby"})
+            Site().RemoveCamera(szCamera);
+        Downloads().StopAllTasks();
+        QCoreApplication::processEvents();
+        const auto failuresOf = [&](const std::string& strGuid) {
+            return rig.Story(strGuid).count("exceptionStop");
+        };
+        for (const std::string& strGuid : rig.m_vecGuids) {
+            const int iBefore = failuresOf(strGuid);
+            Rig::Command(strGuid, "continue");
+            QTRY_COMPARE(failuresOf(strGuid), iBefore + 1);
+            Rig::Command(strGuid, "delete");
+            Rig::Command(strGuid, "delete");
+        }
+        QCOMPARE(rig.Files(), QStringList());
+    }
+
+    void leavingEndsTheWaitForASearch()
+    {
+        Rig rig;
+        Site().SetAnswer("SearchHeld", "1");
+        QElapsedTimer waited;
+        waited.start();
+        QTimer::singleShot(0, &rig, [&rig] {
+            QTimer::singleShot(0, &rig, &QCoreApplication::quit);
+            rig.Add("cam-gate");
+        });
+        QCoreApplication::exec();
+        QVERIFY(waited.elapsed() < 3000);
+        QVERIFY(rig.m_vecGuids.empty() && Rig::Notices().isEmpty());
     }
 
     void soundAloneAndBesideTheVideo()
