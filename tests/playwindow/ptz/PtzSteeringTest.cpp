@@ -232,6 +232,33 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
         QTimer::singleShot(0, &cell.display, [&] { cell.rig.DeleteCell(); });
         cell.TurnWheel();
     });
+    row("camera removed during a press", up, [](SteeredCell& cell) {
+        Press(cell.rig.Cell(), cell.TOP);
+        for (int iTime = 0; iTime < 2; ++iTime) {
+            cell.rig->StopLiveView();
+            cell.rig->OnCameraRemoved("cam-1");
+        }
+        QCOMPARE(Calls("Control").size(), 2); // while the camera can still be told
+        Site().RemoveCamera("cam-1");
+        Release(cell.rig.Cell(), cell.TOP);
+    });
+    row("camera replaced during a press", up, [](SteeredCell& cell) {
+        Press(cell.rig.Cell(), cell.TOP);
+        QVERIFY(cell.rig.Play("cam-2"));
+        Release(cell.rig.Cell(), cell.TOP);
+        QVERIFY(Calls("Control", "cam-2").isEmpty());
+    });
+    row("cycle started during a press", up, [](SteeredCell& cell) {
+        Press(cell.rig.Cell(), cell.TOP);
+        QVERIFY(cell.rig->StartCycle({"cam-2"}, {0}, 60));
+        Release(cell.rig.Cell(), cell.TOP);
+        QTRY_COMPARE(Calls("Control").size(), 2);
+    });
+    row("cell stopped during a wheel step", {"11,0,4", "11,1,4"}, [](SteeredCell& cell) {
+        cell.rig->SetSelected(true);
+        QTimer::singleShot(0, &cell.display, [&] { cell.rig->StopLiveView(); });
+        cell.TurnWheel();
+    });
     row("scan ends with the control", {"29,0,4", "21,1,4"}, [](SteeredCell& cell) {
         QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
         cell.rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
