@@ -3,6 +3,7 @@
 #include "CellRig.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 
+#include <QtCore/QDir>
 #include <QtWidgets/QLineEdit>
 #include <QtWidgets/QMenu>
 #include <QtWidgets/QPushButton>
@@ -30,8 +31,13 @@ bool RecordSomething(CLiveViewController& controller)
 {
     if (!controller.StartRecord())
         return false;
-    QTest::qWait(300); // a recording takes its time
-    return true;
+    // A file without pictures is dropped, and a busy machine is slow to paint the first.
+    const QString strFolder =
+        QString::fromStdString(agorant::CLocalDataManagerDelegate::GetSettings().strCaptureFolder);
+    return QTest::qWaitFor([&] {
+        const QFileInfoList files = QDir(strFolder).entryInfoList({"*.mp4"});
+        return !files.isEmpty() && files.first().size() > 20000;
+    });
 }
 
 QStringList RecordLogs()
