@@ -142,8 +142,9 @@ bool CLivePlayWindow::PlayRecordings(kestro::ICamera& camera, time_t tmBegin, ti
 void CLivePlayWindow::RestartPlayback()
 {
     kestro::ICamera* pNamed = m_pPlayback->Camera();
+    const QPointer<CLivePlayWindow> pThis(this); // it may wait for the device's clock
     StartInstantPlayback(pNamed ? pNamed : GetPreviewCamera(), -m_pPlayback->iOffset);
-    if (!pNamed) // what the menu has started still ends with the live view
+    if (pThis && !pNamed) // what the menu has started still ends with the live view
         m_pPlayback->SetCamera(nullptr);
 }
 

@@ -84,6 +84,10 @@ CStreamPlayWindow::CStreamPlayWindow(const QList<CLiveViewMenuMgr::LiveViewActio
     // The bar hides itself after its alarm popup; docked, it must stay.
     connect(pToolBar->findChild<CStreamPlayToolBar*>(), &CStreamPlayToolBar::signalHideToolBar, this,
             &Window::onHideTopWidgetAndToolBar);
+    connect(pToolBar, &Bar::SignalChangedToolBarHeight, this, [this] {
+        if (Overlays().bDocked)
+            UpdateVideoLayout(); // its height comes off the picture's room
+    });
     if (const CInstantPlaybackDisplayWnd* pDisplay = GetInstantPlaybackWnd())
         connect(pDisplay, &CInstantPlaybackDisplayWnd::signalPlayBackToolBarShow, this,
                 &Window::onShowPlaybackToolBar);
@@ -146,6 +150,7 @@ void CStreamPlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
         return;
     SetGoodsInfoShown(false);
     ClearEventTip();
+    VideoSurface().setUpdatesEnabled(true); // or the last picture would be back after a microphone
     if (IsOtherPlaying() && m_pAudioWnd->IsOpenSound())
         Overlays().pStateBar->AddState(CStreamPlayStateBar::VoiceState);
 }
@@ -245,6 +250,7 @@ std::optional<QDateTime> CStreamPlayWindow::ReadDeviceClock(const kestro::ICamer
         return std::nullopt;
     if (clock.uError != DeviceTimeout)
         return clock.dtNow;
+    m_pLiveViewController->GetPreview()->pauseAnalyze(false); // the live picture stays
     ShowInformation(
         QString::fromStdString(pCamera->GetDisplayName()) + tr("DeviceOfflineOrConnectionTimeout"), this);
     Fundra::details::CLog::Instance().Info("PlayWindow", "Failed to GetDevTime,the Device is timeout",
@@ -405,10 +411,15 @@ bool CStreamPlayWindow::eventFilter(QObject* pWatched, QEvent* pEvent)
             m_pGoodsOverlay->SetSize(VideoSurface().width(), VideoSurface().height());
         return false;
     }
-    if (pEvent->type() == QEvent::MouseButtonPress && pWatched == m_pBadges->Holder()) {
-        QMouseEvent press = *static_cast<QMouseEvent*>(pEvent);
-        press.setLocalPos(mapFromGlobal(press.globalPos()));
-        mousePressEvent(&press);
+    // A press on the badges is one on the picture, and its release must end what it has begun there.
+    const bool bPress = pEvent->type() == QEvent::MouseButtonPress;
+    if ((bPress || pEvent->type() == QEvent::MouseButtonRelease) && pWatched == m_pBadges->Holder()) {
+        QMouseEvent mouse = *static_cast<QMouseEvent*>(pEvent);
+        mouse.setLocalPos(mapFromGlobal(mouse.globalPos()));
+        if (bPress)
+            mousePressEvent(&mouse);
+        else
+            mouseReleaseEvent(&mouse);
         return true;
     }
     return CLivePlayWindow::eventFilter(pWatched, pEvent);

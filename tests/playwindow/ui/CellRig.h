@@ -6,6 +6,8 @@
 
 #include <QtWidgets/QLabel>
 
+#include <functional>
+
 namespace liveview {
 
 using Menu = CLiveViewMenuMgr;
@@ -15,10 +17,21 @@ inline const MenuEntries CARD_ENTRIES = {Menu::ActionStopLiveView, Menu::ActionS
                                          Menu::ActionRecording,    Menu::ActionPTZControl,
                                          Menu::ActionDigitalZoom,  Menu::ActionSound};
 
-class CellRig
+template <class Window>
+Window* NewWindow(const MenuEntries& entries, CLiveViewControllerPlugin* pPlugin, QWidget* pCard)
+{
+    return new Window(entries, {KestroPlayWindow::PlaybackMenuParam::PlaybackActionScreenshot}, pPlugin,
+                      nullptr, pCard, false, 1, false);
+}
+
+template <class Window>
+class WindowRig
 {
 public:
-    explicit CellRig(const MenuEntries& entries = CARD_ENTRIES, const QSize& size = {642, 482})
+    using Maker = std::function<Window*(const MenuEntries&, CLiveViewControllerPlugin*, QWidget*)>;
+
+    explicit WindowRig(const MenuEntries& entries = CARD_ENTRIES, const QSize& size = {642, 482},
+                       const Maker& make = &NewWindow<Window>)
     {
         agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
         settings.strCaptureFolder = settings.strDownloadFolder = m_folder.path().toStdString() + "/";
@@ -26,37 +39,38 @@ public:
         KestroPlayWindow::InitPlayWindow(nullptr, &m_localData);
         Livora::InitLivora(nullptr, &m_localData);
         m_card.resize(size);
-        m_pCell = new CStreamPlayWindowWithTask(
-            entries, {KestroPlayWindow::PlaybackMenuParam::PlaybackActionScreenshot}, &m_plugin, nullptr,
-            &m_card, false, 1, false);
+        m_pCell = make(entries, &m_plugin, &m_card);
         m_pCell->resize(size);
         m_card.show();
     }
 
-    ~CellRig()
+    ~WindowRig()
     {
         delete m_pCell;
         Livora::UninitLivora();
         KestroPlayWindow::UninitPlayWindow();
     }
 
-    CStreamPlayWindowWithTask* operator->() { return m_pCell; }
-    CStreamPlayWindowWithTask* Cell() { return m_pCell; }
+    Window* operator->() { return m_pCell; }
+    Window* Cell() { return m_pCell; }
     QWidget& Card() { return m_card; }
     void DeleteCell() { delete std::exchange(m_pCell, nullptr); }
 
     template <class Widget = QWidget>
     Widget* Child(const char* szName)
     {
-        return m_pCell->findChild<Widget*>(szName);
+        return m_pCell->template findChild<Widget*>(szName);
     }
     QString Text(const char* szName) { return Child<QLabel>(szName)->text(); }
-    QAction* Entry(Menu::LiveViewActionType enType) { return m_pCell->findChild<Menu*>()->GetAction(enType); }
+    QAction* Entry(Menu::LiveViewActionType enType)
+    {
+        return m_pCell->template findChild<Menu*>()->GetAction(enType);
+    }
 
     // Starts a camera and waits until the cell has settled.
     bool Play(const std::string& strGuid)
     {
-        QSignalSpy spy(m_pCell, &CStreamPlayWindowWithTask::SignalUpdateLiveViewState);
+        QSignalSpy spy(m_pCell, &Window::SignalUpdateLiveViewState);
         return m_pCell->StartLiveView(strGuid, 2, false) && QTest::qWaitFor([&] {
                    return std::any_of(spy.begin(), spy.end(), [](const QList<QVariant>& arguments) {
                        return arguments.first().value<CLiveViewEvent>().GetType() ==
@@ -70,7 +84,9 @@ private:
     QTemporaryDir m_folder;
     agorant::CLocalDataManagerDelegate m_localData;
     QWidget m_card;
-    CStreamPlayWindowWithTask* m_pCell;
+    Window* m_pCell;
 };
+
+using CellRig = WindowRig<CStreamPlayWindowWithTask>;
 
 } // namespace liveview

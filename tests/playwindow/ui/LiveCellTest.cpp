@@ -2,6 +2,7 @@
 
 #include "CellRig.h"
 
+#include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
 
@@ -12,25 +13,54 @@
 using namespace liveview;
 using Cell = CStreamPlayWindowWithTask;
 
+namespace {
+
+// For what a stand-alone window does as a cell does.
+void AddBothKinds()
+{
+    QTest::addColumn<bool>("bStandAlone");
+    QTest::newRow("cell") << false;
+    QTest::newRow("stand-alone") << true;
+}
+
+WindowRig<CLivePlayWindow> RigOfRow(const QSize& size = {642, 482})
+{
+    using Rig = WindowRig<CLivePlayWindow>;
+    QFETCH(bool, bStandAlone);
+    return Rig(CARD_ENTRIES, size,
+               bStandAlone ? Rig::Maker(&NewWindow<CStreamPlayWindow>) : &NewWindow<Cell>);
+}
+
+} // namespace
+
 class LiveCellTest : public QObject
 {
     Q_OBJECT
 
 private slots:
     void init();
+    void PlaysACamera_data() { AddBothKinds(); }
     void PlaysACamera();
     void NeedsTheRight();
+    void SwitchesWithoutATrace_data() { AddBothKinds(); }
     void SwitchesWithoutATrace();
+    void SaysWhenTheStreamIsLost_data() { AddBothKinds(); }
     void SaysWhenTheStreamIsLost();
+    void ClosesWhenTheChannelHasGone_data() { AddBothKinds(); }
     void ClosesWhenTheChannelHasGone();
+    void AsksForTheStreamKey_data() { AddBothKinds(); }
     void AsksForTheStreamKey();
     void OffersTheFormBesideASmallCell();
+    void RecordsAndPlaysSound_data() { AddBothKinds(); }
     void RecordsAndPlaysSound();
+    void TakesASnapshot_data() { AddBothKinds(); }
+    void TakesASnapshot();
     void TogglesWhatTheMouseDoes();
     void ChangesTheStreamType();
     void SaysWhatTheCameraDoesNotOffer();
     void ShowsCamerasInTurn();
     void KeepsItsEntriesWhateverTheToolbarShows();
+    void ForgetsARemovedCamera_data() { AddBothKinds(); }
     void ForgetsARemovedCamera();
     void ClosesByItsButton();
     void SteersTheSelectedCamera();
@@ -92,8 +122,8 @@ void LiveCellTest::init()
 
 void LiveCellTest::PlaysACamera()
 {
-    CellRig rig;
-    QSignalSpy spyResult(rig.Cell(), &Cell::signalPlayResult);
+    auto rig = RigOfRow();
+    QSignalSpy spyResult(rig.Cell(), &CLivePlayWindow::signalPlayResult);
     QVERIFY(rig.Play("CAM-A"));
     QCOMPARE(Arguments("StartPreview"), QStringList("2,0"));
     QCOMPARE(rig.Text("m_pWndLabel"), "Gate");
@@ -124,7 +154,7 @@ void LiveCellTest::NeedsTheRight()
 
 void LiveCellTest::SwitchesWithoutATrace()
 {
-    CellRig rig;
+    auto rig = RigOfRow();
     QVERIFY(rig.Play("CAM-A"));
     QVERIFY(rig.Play("CAM-B"));
     QCOMPARE(rig->GetPreviewCamera()->GetGuid(), "CAM-B");
@@ -140,7 +170,7 @@ void LiveCellTest::SwitchesWithoutATrace()
 
 void LiveCellTest::SaysWhenTheStreamIsLost()
 {
-    CellRig rig;
+    auto rig = RigOfRow();
     QVERIFY(rig.Play("CAM-A"));
     Site().SetDeviceOnline("device", false);
     QTRY_VERIFY(rig.Child("m_pLiveViewEventTip")->isVisible());
@@ -160,9 +190,9 @@ void LiveCellTest::SaysWhenTheStreamIsLost()
 
 void LiveCellTest::ClosesWhenTheChannelHasGone()
 {
-    CellRig rig;
+    auto rig = RigOfRow();
     QVERIFY(rig.Play("CAM-A"));
-    QSignalSpy spy(rig.Cell(), &Cell::SignalPlayClosedByBtn);
+    QSignalSpy spy(rig.Cell(), &CLivePlayWindow::SignalPlayClosedByBtn);
     Report("CAM-A", CPreviewObserver::CONNECT_FAILED, 50, 7);
     QTRY_COMPARE(Site().CountCalls("GetChannelInfo"), 1);
     QVERIFY(spy.isEmpty());
@@ -175,7 +205,7 @@ void LiveCellTest::ClosesWhenTheChannelHasGone()
 void LiveCellTest::AsksForTheStreamKey()
 {
     Encrypt("abc");
-    CellRig rig(CARD_ENTRIES, {262, 141});
+    auto rig = RigOfRow({262, 141});
     QVERIFY(rig->StartLiveView("CAM-S", 2, false));
     QWidget* pForm = rig.Child("m_pStreamKeyConfigWindow");
     QTRY_VERIFY(pForm->isVisible());
@@ -212,7 +242,7 @@ void LiveCellTest::OffersTheFormBesideASmallCell()
 
 void LiveCellTest::RecordsAndPlaysSound()
 {
-    CellRig rig;
+    auto rig = RigOfRow();
     QVERIFY(rig.Play("CAM-A"));
     rig.Entry(Menu::ActionRecording)->trigger();
     QTRY_COMPARE(rig.Entry(Menu::ActionRecording)->text(), "StopRecording");
@@ -227,6 +257,15 @@ void LiveCellTest::RecordsAndPlaysSound()
     rig.Entry(Menu::ActionSound)->trigger();
     rig.Entry(Menu::ActionRecording)->trigger();
     QTRY_VERIFY(pStateBar->isHidden());
+}
+
+void LiveCellTest::TakesASnapshot()
+{
+    auto rig = RigOfRow();
+    QVERIFY(rig.Play("CAM-A"));
+    rig.Entry(Menu::ActionScreenshot)->trigger();
+    QTRY_VERIFY(!Notices().Notices().empty());
+    QVERIFY(!QImage(Notices().Notices().back().strPath).isNull());
 }
 
 void LiveCellTest::TogglesWhatTheMouseDoes()
@@ -288,7 +327,7 @@ void LiveCellTest::SaysWhatTheCameraDoesNotOffer()
 void LiveCellTest::ShowsCamerasInTurn()
 {
     CellRig rig;
-    QSignalSpy spy(rig.Cell(), &Cell::SignalUpdateSingalCycleState);
+    QSignalSpy spy(rig.Cell(), &CLivePlayWindow::SignalUpdateSingalCycleState);
     QVERIFY(!rig->StartCycle({"CAM-A", "CAM-B"}, {0}, 1));
     QVERIFY(rig->StartCycle({"CAM-A", "CAM-B"}, {0, 0}, 1));
     QTRY_COMPARE(rig.Text("m_pWndLabel"), "Gate");
@@ -313,7 +352,7 @@ void LiveCellTest::KeepsItsEntriesWhateverTheToolbarShows()
 
 void LiveCellTest::ForgetsARemovedCamera()
 {
-    CellRig rig;
+    auto rig = RigOfRow();
     QVERIFY(rig.Play("CAM-A"));
     Site().RemoveCamera("CAM-A");
     rig->StopLiveView();
@@ -328,8 +367,8 @@ void LiveCellTest::ClosesByItsButton()
     CellRig rig;
     QVERIFY(rig.Play("CAM-A"));
     QStringList order;
-    connect(rig.Cell(), &Cell::SignalPlayWindowSelected, this, [&] { order << "selected"; });
-    connect(rig.Cell(), &Cell::SignalPlayClosedByBtn, this,
+    connect(rig.Cell(), &CLivePlayWindow::SignalPlayWindowSelected, this, [&] { order << "selected"; });
+    connect(rig.Cell(), &CLivePlayWindow::SignalPlayClosedByBtn, this,
             [&] { order << (rig->IsLiveViewWorking() ? "plays" : "closed"); });
     rig->m_pCloseBtn->click();
     QCOMPARE(order, QStringList({"selected", "closed"}));

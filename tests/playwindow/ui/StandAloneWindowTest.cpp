@@ -8,12 +8,16 @@
 #include "playwindow/ui/LiveView/audio/AudioStreamPlayWnd.h"
 #include "playwindow/ui/LiveView/badges/CameraStateBars.h"
 #include "playwindow/ui/LiveView/badges/CameraStateParentBar.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayBackStateBarSupportTimeSlider.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
 #include "site/Elements.h"
+#include "site/Voices.h"
 
 #include <hubcore/GroupManager.h>
+
+#include <QtCore/QThreadPool>
 
 using namespace liveview;
 using namespace KestroPlayWindow;
@@ -41,6 +45,12 @@ private slots:
     void IgnoresDamagedGoods();
     void PlaysBackAndOffersItsEntriesAgain();
     void MayGoWhileItReadsTheClock();
+    void KeepsTheDockedRoomAfterAPlayback();
+    void ShowsBadgesThatCameWhileItWasHidden();
+    void StopsACameraTurnedFromABadge();
+    void PaintsItsPictureAwayAfterAMicrophone();
+    void LeavesNothingRunning_data();
+    void LeavesNothingRunning();
     void SharesThePanelWithCells();
 
 private:
@@ -423,6 +433,109 @@ void StandAloneWindowTest::MayGoWhileItReadsTheClock()
     QTimer::singleShot(0, [&] { pWindow.reset(); });
     QVERIFY(!pWindow->SwitchToPlayback());
     QVERIFY(!pWindow);
+
+    pWindow = Open("CAM-A");
+    QTimer::singleShot(0, [&] { pWindow.reset(); });
+    pWindow->onPlaybckInputStreamKey("CAM-A", false); // starts the playback again
+    QVERIFY(!pWindow);
+}
+
+void StandAloneWindowTest::KeepsTheDockedRoomAfterAPlayback()
+{
+    Change(&agorant::VideoSettings::bToolBarDocked, true);
+    const auto pWindow = Open("CAM-A");
+    pWindow->SetToolBarMode(0);
+    const QRect rcDocked = pWindow->GetVideoRect();
+    pWindow->OnLiveViewActionTriggered(Menu::ActionInstantPlayback, 300, 1);
+    QTRY_VERIFY(!pWindow->IsLiveViewShown()); // its bar has two rows
+    pWindow->GotoLiveView(true);
+    QCOMPARE(pWindow->GetVideoRect(), rcDocked);
+}
+
+void StandAloneWindowTest::ShowsBadgesThatCameWhileItWasHidden()
+{
+    const auto pWindow = Open("CAM-A");
+    pWindow->onShowAudioAlarmSign(true);
+    QCoreApplication::processEvents(); // no move or resize is left to place them later
+    pWindow->hide();
+    Report("CAM-A", CPreviewObserver::STREAM_LOST, 50, 7);
+    QTRY_VERIFY(!pWindow->IsPreviewing());
+    Report("CAM-A", CPreviewObserver::STREAM_CONNECTED);
+    QTRY_VERIFY(pWindow->findChild<CCameraStateParentBar*>()->HasVisibleStateBar());
+    pWindow->show();
+    QTRY_VERIFY(Shows<CCameraAudioAlarmStateBar>(*pWindow));
+}
+
+void StandAloneWindowTest::StopsACameraTurnedFromABadge()
+{
+    const auto pWindow = Open("CAM-A");
+    pWindow->onShowAudioAlarmSign(true);
+    COnScreenPtzController* pOnScreen = pWindow->m_pOnScreenPtzController;
+    pOnScreen->SetOperationMode(COnScreenPtzController::PtzDirections, true, false);
+    QList<bool> listStops;
+    const QObject context;
+    connect(pOnScreen, &COnScreenPtzController::SignalOnScreenPtzCtrl, &context,
+            [&](auto, bool bStop) { listStops << bStop; });
+    QTest::mouseClick(pWindow->findChild<CCameraAudioAlarmStateBar*>(), Qt::LeftButton);
+    QCOMPARE(listStops, QList({false, true}));
+}
+
+void StandAloneWindowTest::PaintsItsPictureAwayAfterAMicrophone()
+{
+    const auto pWindow = Open("CAM-A");
+    QSignalSpy stopped(pWindow.get(), &Window::signalHideAudio);
+    QVERIFY(pWindow->GetAudioStreamPlayWnd()->StartAudioPreview("MIC") && stopped.wait());
+    pWindow->StopAudioPreview();
+    QTRY_VERIFY(Shows<QWidget>(*pWindow, "m_pLiveViewWindow"));
+    QVERIFY(pWindow->findChild<QWidget*>("m_pLiveViewWindow")->updatesEnabled());
+}
+
+void StandAloneWindowTest::LeavesNothingRunning_data()
+{
+    QTest::addColumn<QString>("strEnd");
+    QTest::addColumn<bool>("bSettled"); // else its tasks are still on their way
+    for (const char* szEnd : {"close button", "stop all", "removal", "microphone", "destruction"})
+        for (const bool bSettled : {true, false})
+            QTest::addRow("%s, %s", szEnd, bSettled ? "later" : "at once") << szEnd << bSettled;
+}
+
+void StandAloneWindowTest::LeavesNothingRunning()
+{
+    QFETCH(QString, strEnd);
+    QFETCH(bool, bSettled);
+    auto pWindow = Open("CAM-A");
+    QVERIFY(pWindow->SetGoodsInfoShown(true));
+    QVERIFY(pWindow->DoLiveViewAction(Menu::ActionRecording));
+    Site().Delay("ARVEX_DVR_GetDeviceConfig", "device", 100);
+    const QSignalSpy stopped(pWindow.get(), &Window::signalHideAudio);
+    QMetaObject::invokeMethod(Poller::Instance(), "onTimeUpdate");
+    for (const auto enType : {Menu::ActionAudio, Menu::ActionAutoTracking})
+        pWindow->OnLiveViewActionTriggered(enType, -1, 1);
+    if (bSettled)
+        QTRY_COMPARE(host::Voices::CountTalks(), 1);
+
+    for (int i = 0; i < 2; ++i) {
+        if (strEnd == "close button")
+            pWindow->OnCloseBtnClicked();
+        else if (strEnd == "stop all")
+            pWindow->StopAllPlay();
+        else if (strEnd == "removal")
+            pWindow->OnCameraRemoved("CAM-A");
+        else if (strEnd == "microphone")
+            QVERIFY(pWindow->GetAudioStreamPlayWnd()->StartAudioPreview("MIC"));
+        else
+            pWindow.reset();
+    }
+    if (strEnd == "removal")
+        Site().RemoveCamera("CAM-A");
+    QTRY_VERIFY(!pWindow || !stopped.isEmpty());
+    QThreadPool::globalInstance()->waitForDone(); // the pass that was under way
+    QCoreApplication::processEvents();
+    if (strEnd != "stop all") // the site notes no call on a stream that has ended
+        QTRY_COMPARE(Sent("RegisterGoodsInfoDataFun"), QStringList({"1", "0"}));
+    QTRY_COMPARE(host::Voices::CountTalks(), 0);
+    QVERIFY(!pWindow || pWindow->m_pLiveViewController->GetRecordType() < 0);
+    QVERIFY(!Poll());
 }
 
 void StandAloneWindowTest::SharesThePanelWithCells()

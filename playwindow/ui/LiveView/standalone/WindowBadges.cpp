@@ -112,6 +112,7 @@ void CWindowBadges::SetShown(bool bShown)
 {
     m_bShown = bShown;
     if (bShown) {
+        m_timer.start(); // until the holder is placed: the window may be hidden or minimised now
         ShowCameraStateBar();
     } else if (m_pHolder) {
         m_timer.stop();
