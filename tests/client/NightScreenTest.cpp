@@ -35,7 +35,8 @@ QStringList OpenFiles()
     for (const QFileInfo& file : QDir("/proc/self/fd").entryInfoList(QDir::Files | QDir::System))
         lstPaths << QFileInfo(file.symLinkTarget()).fileName();
     lstPaths.removeAll({}); // the listing's own
-    return lstPaths;
+    // Pipes are the sanitizer's, to the program that names its stacks; the client opens none.
+    return lstPaths.filter(QRegExp("^(?!pipe:)"));
 }
 
 // What lives as long as the process is made when it is first needed, and must not count as left behind.
