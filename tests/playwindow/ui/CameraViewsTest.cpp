@@ -528,7 +528,7 @@ void CameraViewsTest::FisheyeSnapshots()
     QVERIFY(!Logs().contains("204 ROUND"));
 
     rig.Choose(Menu::ActionScreenshot);
-    QCOMPARE(folder.entryList({"Hall*ROUND*"}, QDir::Files).size(), 4);
+    QCOMPARE(folder.entryList({"*Hall*ROUND*"}, QDir::Files).size(), 4);
     QCOMPARE(Logs().count("204 ROUND"), 1);
 }
 
