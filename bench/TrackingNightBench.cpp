@@ -49,13 +49,16 @@ int main(int argc, char** argv)
     constexpr int gaugesDone = 1500;
     double before = 0;
     for (int i = 1; i <= alarms; ++i) {
-        const int stay = i <= 100 ? 10 : 500; // all devices are seen in the first hundred
-        const std::string& device = devices[i / stay % devices.size()];
+        // All devices are seen in the first hundred, and both measurements find the first one playing.
+        const std::size_t place = i <= 100 ? i * devices.size() / 100 : (alarms - i) / 500;
+        const std::string& device = devices[place % devices.size()];
         const std::string name = "Visitor " + std::to_string(i);
         agorant::AlarmTransfer::Instance().RaiseFromThisThread(
             tracking::PersonAlarm(device, name, {}, person));
         if (i % 20 == 0) // a strip full of new cards; painting each one would take half of the time
             QCoreApplication::processEvents();
+        if (i < 100)
+            tracking::RunFor(60); // each camera gets to paint its place, which it then keeps
         if (i == 100) {
             tracking::RunFor(gaugesDone);
             before = UsedMegabytes();
