@@ -94,7 +94,7 @@ void CapturePictureTest::APictureNeedsBytes()
 {
     protocol::AlarmPictureInfo picture(nullptr);
     QVERIFY(!HasPicture(picture));
-    picture.picBinary->bytes = "x";
+    picture.picBinary->bytes = std::string("x");
     QVERIFY(HasPicture(picture));
     const protocol::AlarmPictureInfo taker = std::move(picture);
     QVERIFY(HasPicture(taker));

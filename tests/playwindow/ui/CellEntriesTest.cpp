@@ -58,9 +58,10 @@ void CellEntriesTest::FitsTheDevice()
     for (const auto enType : hidden)
         QVERIFY2(changes.IsVisible(enType) == false, qPrintable(QString::number(enType)));
 
-    const std::optional<bool> bOffered = category == 19 ? std::nullopt : std::optional(deviceClass != 6);
-    for (const auto enType : {Menu::ActionFisheyeExpansion, Menu::ActionBallLinkage})
-        QVERIFY(EntriesOfDevice(facts.device).IsVisible(enType) == bOffered);
+    for (const auto enType : {Menu::ActionFisheyeExpansion, Menu::ActionBallLinkage}) {
+        const std::optional<bool> bOffered = EntriesOfDevice(facts.device).IsVisible(enType);
+        QVERIFY(category == 19 ? !bOffered.has_value() : bOffered == (deviceClass != 6));
+    }
 }
 
 PLAIN_TEST_MAIN(CellEntriesTest)
