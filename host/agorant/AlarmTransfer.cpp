@@ -3,6 +3,7 @@
 #include <QtCore/QCoreApplication>
 
 #include <memory>
+#include <mutex>
 
 namespace agorant {
 
@@ -17,6 +18,13 @@ public:
 private:
     const IntelAlarmEventInfo m_alarm;
 };
+
+// Qt's queue orders a hand-over under a lock that the thread sanitizer cannot see; this one it sees.
+void PassThroughLock()
+{
+    static std::mutex mutex;
+    const std::lock_guard lock(mutex);
+}
 
 } // namespace
 
@@ -41,9 +49,14 @@ void AlarmTransfer::Raise(const IntelAlarmEventInfo& alarm)
 void AlarmTransfer::RaiseFromThisThread(const IntelAlarmEventInfo& alarm)
 {
     const std::shared_ptr<IAlarmObject> pAlarm = std::make_shared<AlarmObject>(alarm);
+    auto* const pApplication = QCoreApplication::instance();
+    if (pApplication) {
+        PassThroughLock();
+        QMetaObject::invokeMethod(pApplication, &PassThroughLock, Qt::QueuedConnection);
+    }
     emit signalAlarmEventInfo(pAlarm.get());
     // Queued calls of one thread keep their order: this one holds the object until all receivers have had it.
-    if (auto* pApplication = QCoreApplication::instance()) {
+    if (pApplication) {
         QMetaObject::invokeMethod(
             pApplication, [pAlarm] {}, Qt::QueuedConnection);
     }

@@ -38,7 +38,7 @@ public:
     Codes Told() const
     {
         const std::lock_guard lock(m_mutex);
-        return m_codes;
+        return Codes(m_codes.begin(), m_codes.end()); // shares nothing with the reporting thread
     }
     Codes Take()
     {
