@@ -13,6 +13,8 @@
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
 
+#include <mutex>
+
 #include <memory>
 
 namespace KestroGUIToolkit {
@@ -107,7 +109,14 @@ void CWaitWatcher::RunAndWait(const std::function<void()>& function, QWidget* pP
     QEventLoop loop;
     QFutureWatcher<void> watcher;
     QObject::connect(&watcher, &QFutureWatcher<void>::finished, &loop, &QEventLoop::quit);
-    QFuture<void> future = QtConcurrent::run(function);
+    // The future orders the run under a lock that the thread sanitizer cannot see; this one it sees.
+    std::mutex running;
+    std::unique_lock lock(running);
+    QFuture<void> future = QtConcurrent::run([&running, &function] {
+        const std::lock_guard workerLock(running);
+        function();
+    });
+    lock.unlock();
     watcher.setFuture(future);
 
     // The dialog goes with its parent if that is destroyed; the wait goes on.
@@ -122,6 +131,7 @@ void CWaitWatcher::RunAndWait(const std::function<void()>& function, QWidget* pP
     loop.exec();
     // The application may have ended the loop early.
     future.waitForFinished();
+    lock.lock();
     delete pDialog;
 }
 
