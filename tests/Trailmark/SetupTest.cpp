@@ -219,7 +219,11 @@ void SetupTest::GoesAndComesWithItsView()
 void SetupTest::WorksWithTheKeyboardAlone()
 {
     Client client;
-    QTRY_VERIFY(client.Window().isActiveWindow());
+    // Offscreen, no window manager hands the keyboard back when another window has had it.
+    QVERIFY(QTest::qWaitFor([&] {
+        client.Window().activateWindow();
+        return client.Window().isActiveWindow();
+    }));
     Dialog dialog(client);
     QTRY_COMPARE(QApplication::activeWindow()->objectName(), QString("TMSetupWnd"));
     QStringList order;
