@@ -42,8 +42,13 @@ AlarmTransfer::~AlarmTransfer()
 
 void AlarmTransfer::Raise(const IntelAlarmEventInfo& alarm)
 {
-    QMetaObject::invokeMethod(
-        &m_inThread, [this, alarm] { RaiseFromThisThread(alarm); }, Qt::QueuedConnection);
+    const auto pAlarm = std::make_shared<const IntelAlarmEventInfo>(alarm);
+    PassThroughLock();
+    const auto raise = [this, pAlarm] {
+        PassThroughLock();
+        RaiseFromThisThread(*pAlarm);
+    };
+    QMetaObject::invokeMethod(&m_inThread, raise, Qt::QueuedConnection);
 }
 
 void AlarmTransfer::RaiseFromThisThread(const IntelAlarmEventInfo& alarm)
