@@ -13,7 +13,7 @@
 
 namespace {
 
-QLabel* NewLabel(const char* szName, QWidget* pParent)
+QLabel* NewColumn(const char* szName, QWidget* pParent)
 {
     auto* pLabel = new QLabel(pParent);
     pLabel->setObjectName(szName);
@@ -25,12 +25,12 @@ QLabel* NewLabel(const char* szName, QWidget* pParent)
 } // namespace
 
 DownloadRow::DownloadRow(const protocol::ProgressD& item, QWidget* pParent)
-    : QFrame(pParent), m_pProgress(new QProgressBar(this)), m_pSize(NewLabel("DownloadSize", this)),
-      m_pState(NewLabel("DownloadState", this)), m_pPause(NewButton("Pause", "pause")),
+    : QFrame(pParent), m_pProgress(new QProgressBar(this)), m_pSize(NewColumn("DownloadSize", this)),
+      m_pState(NewColumn("DownloadState", this)), m_pPause(NewButton("Pause", "pause")),
       m_pContinue(NewButton("Continue", "continue"))
 {
     setObjectName("DownloadRow");
-    QLabel* pName = NewLabel("DownloadName", this);
+    QLabel* pName = NewColumn("DownloadName", this);
     pName->setText(QString::fromStdString(item.name));
     m_pProgress->setTextVisible(false);
     m_pSize->setAlignment(Qt::AlignRight | Qt::AlignVCenter);

@@ -16,7 +16,7 @@ namespace {
 
 using Menu = CLiveViewMenuMgr;
 
-host::Camera CameraOf(const std::string& strGuid)
+host::Camera SiteCamera(const std::string& strGuid)
 {
     host::Camera camera;
     host::Site::Instance().GetCamera(strGuid, camera);
@@ -69,13 +69,13 @@ void HideMissingStreams(const QMenu& streams)
 
 bool CanBeSteered(const std::string& strCameraGuid)
 {
-    return Steers(CameraOf(strCameraGuid));
+    return Steers(SiteCamera(strCameraGuid));
 }
 
 void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string& strCameraGuid)
 {
     using Entry = KestroPlayWindow::PlaybackMenuParam;
-    const host::Camera camera = CameraOf(strCameraGuid);
+    const host::Camera camera = SiteCamera(strCameraGuid);
     if (camera.privacyMask.isEmpty())
         menu.SetActionVisible(Entry::PlaybackActionPrivacy, false);
     if (camera.heat.metres.isEmpty())
@@ -84,7 +84,7 @@ void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string
 
 void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid)
 {
-    const host::Camera camera = CameraOf(strCameraGuid);
+    const host::Camera camera = SiteCamera(strCameraGuid);
     for (const Need& need : NEEDS) {
         if (!need.isMet(camera))
             menu.SetActionVisible(need.enEntry, false);
@@ -126,7 +126,7 @@ void KeepEntriesFitting(CLivePlayWindow& window)
 
 void DropRefusedButtons(KestroPlayWindow::ToolBarAbility& ability, const std::string& strCameraGuid)
 {
-    const host::Camera camera = CameraOf(strCameraGuid);
+    const host::Camera camera = SiteCamera(strCameraGuid);
     ability.bFisheye &= IsFisheye(camera);
     ability.bExhaustGas &= host::MeasuresExhaustGas(camera);
     ability.bShieldedArea &= !camera.privacyMask.isEmpty();

@@ -14,28 +14,27 @@
 
 namespace {
 
-using Cell = CLivePlayWindow;
 using Menu = CLiveViewMenuMgr;
 using host::Fitting;
 
-bool HasFitting(const Cell& cell, Fitting::Kind kind)
+bool HasFitting(const CLivePlayWindow& cell, Fitting::Kind kind)
 {
     const kestro::ICamera* pCamera = cell.GetPreviewCamera();
     return pCamera && !host::Fittings::Instance().Of(pCamera->GetDeviceGuid(), kind).empty();
 }
 
-bool IsListening(const Cell& cell)
+bool IsListening(const CLivePlayWindow& cell)
 {
     const kestro::ICamera* pCamera = cell.GetPreviewCamera();
     return pCamera && host::Voices::IsListening(pCamera->GetDeviceGuid(), 1);
 }
 
-bool IsTalking(const Cell& cell)
+bool IsTalking(const CLivePlayWindow& cell)
 {
     return cell.m_pLiveViewController->IsVoiceTalking(cell.GetPreviewCamera(), true);
 }
 
-QString ListeningText(const Cell& cell)
+QString ListeningText(const CLivePlayWindow& cell)
 {
     if (!IsListening(cell))
         return "Talk and listen for noise";
@@ -43,7 +42,7 @@ QString ListeningText(const Cell& cell)
 }
 
 // The cell switches both over. After a talk that ended in another way, it would begin a new one.
-void SwitchListening(Cell& cell)
+void SwitchListening(CLivePlayWindow& cell)
 {
     if (IsListening(cell) && !IsTalking(cell))
         cell.m_pLiveViewController->SetAudioDection(true, 1);
@@ -66,7 +65,7 @@ void ShowStatus(const kestro::ICamera& camera)
 
 } // namespace
 
-void AddDeviceMenu(Cell& cell)
+void AddDeviceMenu(CLivePlayWindow& cell)
 {
     const auto* pEntries = cell.findChild<Menu*>();
     auto* pDevice = new QMenu("Device", &cell);
@@ -90,11 +89,11 @@ void AddDeviceMenu(Cell& cell)
     };
     QObject::connect(pEntries->GetMainMenu(), &QMenu::aboutToShow, pDevice, followDevice);
     QObject::connect(pDevice, &QMenu::aboutToShow, pDevice, followDevice); // also in the playback menu
-    QObject::connect(&cell, &Cell::SignalShowStreamState, pDevice,
+    QObject::connect(&cell, &CLivePlayWindow::SignalShowStreamState, pDevice,
                      [&cell] { ShowStatus(*cell.GetPreviewCamera()); });
 }
 
-void FitToDevice(KestroPlayWindow::ToolBarAbility& ability, const Cell& cell)
+void FitToDevice(KestroPlayWindow::ToolBarAbility& ability, const CLivePlayWindow& cell)
 {
     ability.bAudibleWarning = HasFitting(cell, Fitting::Siren);
     ability.bLightAlarm = HasFitting(cell, Fitting::WarningLight);
@@ -104,7 +103,7 @@ void FitToDevice(KestroPlayWindow::ToolBarAbility& ability, const Cell& cell)
         DropRefusedButtons(ability, pCamera->GetGuid());
 }
 
-void SendToolBarAbility(Cell& cell)
+void SendToolBarAbility(CLivePlayWindow& cell)
 {
     KestroPlayWindow::ToolBarAbility ability = cell.GetToolBarAbility();
     FitToDevice(ability, cell);

@@ -19,13 +19,13 @@ using Window = CStreamPlayWindow;
 
 namespace {
 
-constexpr int WINDOW_TYPE = 1;
+constexpr int OWN_WINDOW_TYPE = 1;
 
 } // namespace
 
 OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
     : QFrame(pParent, Qt::Window), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, &m_past,
-                                                        this, true, WINDOW_TYPE, false)),
+                                                        this, true, OWN_WINDOW_TYPE, false)),
       m_pStrip(new OwnWindowStrip(*m_pWindow, this))
 {
     setAttribute(Qt::WA_QuitOnClose, false);

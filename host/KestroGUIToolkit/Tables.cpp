@@ -24,12 +24,12 @@ struct IconRoles
     CItemDataRole enumIcon;
     CItemDataRole enumTip;
 };
-constexpr IconRoles IconTable[IconCount] = {
+constexpr IconRoles IconRoleTable[IconCount] = {
     {RoleIcon1, RoleIconTip1}, {RoleIcon2, RoleIconTip2}, {RoleIcon3, RoleIconTip3}};
 
 QPixmap IconOf(const QModelIndex& index, int iIcon)
 {
-    return index.data(IconTable[iIcon].enumIcon).value<QPixmap>();
+    return index.data(IconRoleTable[iIcon].enumIcon).value<QPixmap>();
 }
 
 bool IsCellButton(const QModelIndex& index)
@@ -58,7 +58,7 @@ CItemDataRole CTableDelegate::RoleAt(const QRect& rcCell, const QModelIndex& ind
         return RoleCellButton;
     for (int iIcon = 0; iIcon < IconCount; ++iIcon)
         if (IconRect(rcCell, iIcon).contains(ptPos) && !IconOf(index, iIcon).isNull())
-            return IconTable[iIcon].enumIcon;
+            return IconRoleTable[iIcon].enumIcon;
     return RoleNone;
 }
 
@@ -100,7 +100,7 @@ bool CTableDelegate::helpEvent(QHelpEvent* pEvent, QAbstractItemView* pView,
 {
     if (pEvent->type() == QEvent::ToolTip && index.isValid()) {
         const CItemDataRole enumRole = RoleAt(option.rect, index, pEvent->pos());
-        for (const IconRoles& roles : IconTable) {
+        for (const IconRoles& roles : IconRoleTable) {
             if (roles.enumIcon == enumRole) {
                 // Models store some tips untranslated.
                 const QByteArray abyTip = index.data(roles.enumTip).toString().toUtf8();

@@ -33,7 +33,7 @@ std::function<Files()> FindRecordings(const SearchParam<Element>& param)
 }
 
 template <class Element>
-std::string Arguments(const SearchParam<Element>& param)
+std::string SearchArguments(const SearchParam<Element>& param)
 {
     return QString::asprintf("%lld,%lld,%d,%d,%d,%d,%s,%d,%u,%d", qint64(param.tBegin), qint64(param.tEnd),
                              param.iStreamType, param.iRecordType, param.iLockedType, param.iAtmInfoType,
@@ -212,7 +212,7 @@ bool CSearchFileCamera::SearchRecordFiles(const SearchRecordFilesParam& param)
 {
     constexpr int ConsumerCloud = 1;
     const bool bCloud = param.pElement && param.pElement->GetDeviceData().iAccessMode == ConsumerCloud;
-    if (!Start("SearchRecordFiles", param.pElement, Arguments(param),
+    if (!Start("SearchRecordFiles", param.pElement, SearchArguments(param),
                bCloud ? FindRecordings<CNubraFile>(param) : FindRecordings<CDVRContinuousFile>(param)))
         return false;
     m_strSession = bCloud ? "playback-" + param.pElement->GetGuid() : std::string();
@@ -233,7 +233,7 @@ std::uint64_t CSearchFileCamera::CalculateTotalSizeByTime(bool& bExact, std::tim
 
 bool CSearchAduioRecord::SearchRecordFiles(const SearchAudioRecordFilesParam& param)
 {
-    return Start("SearchRecordFiles", param.pElement, Arguments(param),
+    return Start("SearchRecordFiles", param.pElement, SearchArguments(param),
                  FindRecordings<CAudioContinuousFile>(param));
 }
 
@@ -241,7 +241,7 @@ bool CSearchFileTask::SearchRecordFiles(const SearchTaskRecordFilesParam& param)
 {
     const auto pFound = param.pElement ? host::Elements::Instance().Find(param.pElement->GetGuid()) : nullptr;
     m_pTask = std::dynamic_pointer_cast<const kestro::ITask>(pFound);
-    return Start("SearchRecordFiles", m_pTask.get(), Arguments(param),
+    return Start("SearchRecordFiles", m_pTask.get(), SearchArguments(param),
                  FindRecordings<CDVRContinuousFile>(param));
 }
 

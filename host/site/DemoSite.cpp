@@ -151,7 +151,7 @@ const Target BlueCar{13, TargetKind::Car, "", "", "RT 135 VA", QColor(52, 88, 13
 // then for each camera from when to when, and from where to where, in metres to the right of its
 // middle and away from it.
 // clang-format off
-const std::vector<Route> Routes = {
+const std::vector<Route> DemoRoutes = {
     {RedCar, -2, 63, {
         {"cam-gate", 0, 11, {0.4, 60}, {-0.6, 7}},
         {"cam-park", 14, 26, {0, 58}, {-0.8, 8}},
@@ -342,7 +342,7 @@ void BuildDemoSite()
         ptz->SetPatrol(1, points);
         ptz->SetView({});
     }
-    Scene::SetRoutes(Routes);
+    Scene::SetRoutes(DemoRoutes);
 }
 
 } // namespace host

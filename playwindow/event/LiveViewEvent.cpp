@@ -4,7 +4,7 @@ namespace KestroPlayWindow {
 
 namespace {
 
-void RegisterType()
+void RegisterLiveViewEvent()
 {
     qRegisterMetaType<CLiveViewEvent>("KestroPlayWindow::CLiveViewEvent");
 }
@@ -13,7 +13,7 @@ void RegisterType()
 
 CLiveViewEvent::CLiveViewEvent()
 {
-    RegisterType();
+    RegisterLiveViewEvent();
 }
 
 CLiveViewEvent::CLiveViewEvent(const Livora::CPreviewObserver::Param& param)
@@ -21,7 +21,7 @@ CLiveViewEvent::CLiveViewEvent(const Livora::CPreviewObserver::Param& param)
       m_strFilePath(param.strText), m_bFlag(param.bFlag), m_iStatusValue(param.iStatus),
       m_struStreamInfo(param.struStream)
 {
-    RegisterType();
+    RegisterLiveViewEvent();
 }
 
 CLiveViewEvent::CLiveViewEvent(int iType, const std::string& strCameraGuid, const std::string& strFilePath,
@@ -29,7 +29,7 @@ CLiveViewEvent::CLiveViewEvent(int iType, const std::string& strCameraGuid, cons
     : CErrorEvent(iErrorModule, iErrorCode), m_iType(iType), m_strCameraGuid(strCameraGuid),
       m_strFilePath(strFilePath)
 {
-    RegisterType();
+    RegisterLiveViewEvent();
 }
 
 } // namespace KestroPlayWindow

@@ -7,7 +7,7 @@ namespace KestroPlayWindow {
 
 namespace {
 
-void RegisterType()
+void RegisterPlaybackEvent()
 {
     qRegisterMetaType<CPlaybackRemoteEvent>("KestroPlayWindow::CPlaybackRemoteEvent");
 }
@@ -29,7 +29,7 @@ int StateOf(int iLibraryCode)
 
 CPlaybackRemoteEvent::CPlaybackRemoteEvent()
 {
-    RegisterType();
+    RegisterPlaybackEvent();
 }
 
 CPlaybackRemoteEvent::CPlaybackRemoteEvent(const Replora::CPlaybackObserver::Param& param)
@@ -38,12 +38,12 @@ CPlaybackRemoteEvent::CPlaybackRemoteEvent(const Replora::CPlaybackObserver::Par
       m_iSecondValue(param.iSecondValue), m_struFile(param.file), m_bNotifyFlag(param.bNotify),
       m_dataBlock(std::bit_cast<DataBlock>(param.struStream)), m_iExtraValue(param.llExtra)
 {
-    RegisterType();
+    RegisterPlaybackEvent();
 }
 
 CPlaybackRemoteEvent::CPlaybackRemoteEvent(int iState) : m_iState(iState), m_bNotifyFlag(true)
 {
-    RegisterType();
+    RegisterPlaybackEvent();
 }
 
 } // namespace KestroPlayWindow

@@ -4,7 +4,7 @@ namespace KestroPlayWindow {
 
 namespace {
 
-void RegisterType()
+void RegisterSearchEvent()
 {
     qRegisterMetaType<CSearchFileEvent>("KestroPlayWindow::CSearchFileEvent");
 }
@@ -35,14 +35,14 @@ int ResultOf(int iLibraryResult)
 
 CSearchFileEvent::CSearchFileEvent()
 {
-    RegisterType();
+    RegisterSearchEvent();
 }
 
 CSearchFileEvent::CSearchFileEvent(const Replora::CSearchObserver::Param& param, unsigned uSearchNo)
     : CErrorEvent(param.iErrorModule, param.iErrorCode), m_iResult(ResultOf(param.iResult)),
       m_struCamera(param.camera), m_uSearchNo(uSearchNo)
 {
-    RegisterType();
+    RegisterSearchEvent();
 }
 
 } // namespace KestroPlayWindow

@@ -10,6 +10,8 @@
 
 namespace host {
 
+inline constexpr QColor OutdoorHaze(150, 152, 160);
+
 QColor Mix(const QColor& from, const QColor& to, double part);
 QColor Shade(const QColor& color, double factor); // darker below 1, lighter above
 

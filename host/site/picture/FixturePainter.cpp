@@ -9,7 +9,6 @@ namespace host {
 
 namespace {
 
-const QColor Haze(150, 152, 160);
 const QColor Iron(40, 48, 54);
 const QColor Housing(70, 76, 84);
 
@@ -137,7 +136,7 @@ void PaintFixtures(QPainter& painter, Place place, const FixtureLevels& levels, 
     const auto level = [&](Fixture fixture) { return levels.contains(fixture) ? levels.at(fixture) : 0.0; };
     const double seconds = static_cast<double>(iMilliseconds) / 1000;
     painter.save();
-    Canvas canvas(painter, Eye::Of(place), {0, 0, Eye::Width, Eye::Height}, Haze, 130);
+    Canvas canvas(painter, Eye::Of(place), {0, 0, Eye::Width, Eye::Height}, OutdoorHaze, 130);
     switch (place) {
     case Place::Doorstep:
         BarredGate(canvas, -1, level(Fixture::LeftGate));

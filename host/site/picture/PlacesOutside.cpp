@@ -15,7 +15,6 @@ namespace {
 // Early evening: the sky still has light, and the lamps are on.
 const QColor SkyTop(44, 60, 92);
 const QColor SkyHorizon(206, 184, 164);
-const QColor Haze(150, 152, 160);
 const QColor Asphalt(66, 70, 78);
 const QColor Grass(58, 76, 58);
 const QColor Paint(206, 208, 204);
@@ -151,7 +150,7 @@ void ParkedRow(Canvas& canvas, double x1, double x2, double z, unsigned uSeed)
         const QPointF bottomRight = canvas.At(x + 2.27, 0, z + 0.5);
         Target parked;
         parked.kind = TargetKind::Car;
-        parked.color = Mix(colors[color], Haze, 0.15 + z / 200);
+        parked.color = Mix(colors[color], OutdoorHaze, 0.15 + z / 200);
         canvas.Painter().save();
         PaintCar(canvas.Painter(), QRectF(topLeft, bottomRight), parked, true, false);
         canvas.Painter().restore();
@@ -180,7 +179,7 @@ void CarPark(Canvas& canvas)
     }
     for (double z = 10; z < 50; z += 12) { // arrows on the lane
         canvas.Floor(-0.09, 0.09, z, z + 2.2, Paint);
-        canvas.Painter().setBrush(Mix(Paint, Haze, z / 100));
+        canvas.Painter().setBrush(Mix(Paint, OutdoorHaze, z / 100));
         const QPointF arrow[] = {canvas.At(-0.45, 0, z), canvas.At(0.45, 0, z), canvas.At(0, 0, z - 1.3)};
         canvas.Painter().drawPolygon(arrow, 3);
     }
@@ -334,7 +333,7 @@ void Doorstep(Canvas& canvas)
 
 void PaintOutside(QPainter& painter, Place place, const QRectF& extent)
 {
-    Canvas canvas(painter, Eye::Of(place), extent, Haze, 130);
+    Canvas canvas(painter, Eye::Of(place), extent, OutdoorHaze, 130);
     switch (place) {
     case Place::BackGate:
         BackGate(canvas);

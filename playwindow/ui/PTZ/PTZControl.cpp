@@ -15,7 +15,6 @@ namespace KestroPlayWindow {
 
 namespace {
 
-const char* const CONTROLLING_FAILED = QT_TRANSLATE_NOOP("QObject", "ControllingPTZFailed");
 const char* const PRESET_FAILED = QT_TRANSLATE_NOOP("QObject", "SettingThePresetFailed");
 
 // The client may drop a camera while the worker still asks about it.

@@ -12,6 +12,8 @@
 
 namespace KestroPlayWindow {
 
+inline constexpr const char* CONTROLLING_FAILED = QT_TRANSLATE_NOOP("QObject", "ControllingPTZFailed");
+
 class CPTZControl : public QObject
 {
     Q_OBJECT

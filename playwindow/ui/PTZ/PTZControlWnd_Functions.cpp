@@ -5,6 +5,7 @@
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/SdkError.h"
 #include "playwindow/ui/PTZ/LightHouseConfig.h"
+#include "playwindow/ui/PTZ/PTZControl.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
 #include "playwindow/ui/PTZ/Private/PTZSteering.h"
@@ -21,8 +22,6 @@
 using namespace KestroPlayWindow;
 
 namespace {
-
-const char* const CONTROLLING_FAILED = QT_TRANSLATE_NOOP("QObject", "ControllingPTZFailed");
 
 constexpr Fundra::Error::ErrorCode NOT_OVER_THE_CLOUD{62, 320015};
 constexpr unsigned NO_PATROL = 4502;

@@ -14,7 +14,7 @@ Q_LOGGING_CATEGORY(detectionLog, "playwindow.talk.detection", QtInfoMsg)
 
 constexpr int DETECTION_CHANNEL = 1;
 
-bool Fail(const char* szFormat, unsigned uError)
+bool FailDetection(const char* szFormat, unsigned uError)
 {
     Fundra::details::CLog::Instance().Error(
         "PlayWindow", Fundra::StringUtil::FormatString(szFormat, static_cast<int>(uError)), LOG4CXX_LOCATION);
@@ -29,7 +29,7 @@ bool Switch(const kestro::ICamera* pCamera, bool bEnable, unsigned uChannel)
     if (!Traitbook::JsonConfigApp::SetAudioDectioinCfg(Traitbook::CAudioDectionCfg(), uError,
                                                        pCamera->GetLoginHandle(), bEnable,
                                                        static_cast<int>(uChannel)))
-        return Fail("kz, SetAudioDectionCfg, Erroe:%d ", uError);
+        return FailDetection("kz, SetAudioDectionCfg, Erroe:%d ", uError);
     qCDebug(detectionLog) << "SetAudioDectionCfg Success!";
     return true;
 }
@@ -44,7 +44,7 @@ bool CAlarmAudioDection::IsAudioDetection(kestro::ICamera* pCamera) const
     unsigned uError = 0;
     if (!Traitbook::JsonConfigApp::GetAudioDectioinCfg(config, uError, pCamera->GetLoginHandle(),
                                                        DETECTION_CHANNEL))
-        return Fail("kz, GetAudioDectionCfg, Erroe:%d ", uError);
+        return FailDetection("kz, GetAudioDectionCfg, Erroe:%d ", uError);
     return config.bEnabled;
 }
 

@@ -18,7 +18,7 @@ void LogInfo(const std::string& strText)
     Fundra::details::CLog::Instance().Info("PlayWindow", strText, LOG4CXX_LOCATION);
 }
 
-bool Fail(const char* szText)
+bool FailCloudTalk(const char* szText)
 {
     Fundra::details::CLog::Instance().Error("PlayWindow", szText, LOG4CXX_LOCATION);
     return false;
@@ -52,13 +52,13 @@ bool CCorvoVoiceTalkMgr::startVoiceTalk(const std::string& strDevice)
 {
     m_bStarted = false;
     if (!m_pEStreamCtrl || !m_pEStreamCtrl->InitVoiceTalkServe())
-        return Fail("Corvo voice talk : init server failed");
+        return FailCloudTalk("Corvo voice talk : init server failed");
     m_lStreamHandle = m_pEStreamCtrl->StartGetVoiceTalkStream(strDevice);
     if (m_lStreamHandle == -1)
-        return Fail("Corvo voice talk : StartGetVoiceTalkStream failed");
+        return FailCloudTalk("Corvo voice talk : StartGetVoiceTalkStream failed");
 
     const auto giveUp = [this](const char* szText) {
-        Fail(szText);
+        FailCloudTalk(szText);
         m_pEStreamCtrl->StopVoiceTalk(m_lStreamHandle);
         return false;
     };
@@ -72,9 +72,9 @@ bool CCorvoVoiceTalkMgr::startVoiceTalk(const std::string& strDevice)
     LogInfo(Fundra::StringUtil::FormatString("Start Capture Voice, Get Handle is [%d]",
                                              static_cast<int>(lCaptureHandle)));
     if (lCaptureHandle == -1)
-        return Fail("Corvo voice talk: Get Handle Error!");
+        return FailCloudTalk("Corvo voice talk: Get Handle Error!");
     if (!m_pVoiceCapture->startCaptureVoice(lCaptureHandle))
-        Fail("capture voice failed");
+        FailCloudTalk("capture voice failed");
     m_bStarted = true;
     LogInfo("--------------Corvo Voice start Complete!!");
     return true;
@@ -84,14 +84,14 @@ bool CCorvoVoiceTalkMgr::stopVoiceTalk()
 {
     LogInfo("Corvo voice talk : stopVoiceTalk");
     if (!m_pEStreamCtrl)
-        return Fail("Corvo voice talk :  StopVoiceTalk,  m_pEStreamCtrl = nullptr");
+        return FailCloudTalk("Corvo voice talk :  StopVoiceTalk,  m_pEStreamCtrl = nullptr");
     const bool bStopped = m_pEStreamCtrl->StopVoiceTalk(m_lStreamHandle);
     if (!bStopped)
         m_pEStreamCtrl.reset(); // takes the stream with it
     m_pVoicePlay->stopPlayVoice();
     m_pVoiceCapture->stopCaptureVoice();
     m_bStarted = false;
-    return bStopped || Fail("Corvo voice talk : StopVoiceTalk failed");
+    return bStopped || FailCloudTalk("Corvo voice talk : StopVoiceTalk failed");
 }
 
 bool CCorvoVoiceTalkMgr::SetVoiceTalkCallBack(long lHandle)
@@ -106,7 +106,7 @@ int CCorvoVoiceTalkMgr::VoiceDataPlayBack(const unsigned char* pData, unsigned u
     const int iResult =
         static_cast<CCorvoVoiceTalkMgr*>(pUser)->m_pVoicePlay->processVoiceData(pData, uLength);
     if (iResult != PLAYED)
-        Fail("play corvo voice error");
+        FailCloudTalk("play corvo voice error");
     return iResult;
 }
 

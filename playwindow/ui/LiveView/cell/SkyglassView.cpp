@@ -10,7 +10,7 @@ namespace KestroPlayWindow {
 
 namespace {
 
-constexpr int REPEAT_MS = 30;
+constexpr int MOVE_REPEAT_MS = 30;
 
 } // namespace
 
@@ -105,7 +105,7 @@ void CSkyglassView::StartDirection(int iCommand, int iSpeed)
     if (!m_bSkyglassMode)
         return;
     m_direction = SkyglassMotion::OfCommand(iCommand, iSpeed);
-    m_ptzControlTimer.start(REPEAT_MS);
+    m_ptzControlTimer.start(MOVE_REPEAT_MS);
     DirectionStep();
 }
 
@@ -120,7 +120,7 @@ void CSkyglassView::SetAutoScan(int iSpeed)
     if (iSpeed == 0)
         m_autoScanTimer.stop();
     else if (m_bSkyglassMode)
-        m_autoScanTimer.start(REPEAT_MS);
+        m_autoScanTimer.start(MOVE_REPEAT_MS);
     else
         m_onScanEnded();
 }

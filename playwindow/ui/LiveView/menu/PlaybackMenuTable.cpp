@@ -8,7 +8,7 @@ namespace {
 
 using enum PlaybackMenuParam::PlaybackActionType;
 
-constexpr PlaybackMenuRow MENU_ROWS[] = {
+constexpr PlaybackMenuRow PLAYBACK_MENU_ROWS[] = {
     {1, PlaybackActionBackPlay, "BackPlay", 141},
     {1, PlaybackActionPlay, "Play", 142},
     {1, PlaybackActionPause, "Pause", 143},
@@ -53,7 +53,7 @@ constexpr PlaybackMenuRow MENU_ROWS[] = {
     {8, PlaybackActionPrivacy, "Kestro_Client.6312763ed7454cbead2986cfbbf84aac.name", 166},
 };
 
-constexpr PlaybackStateRow STATE_ROWS[] = {
+constexpr PlaybackStateRow PLAYBACK_STATE_ROWS[] = {
     {PlaybackActionDigitalZoom,
      {"CloseDigitalZoom", "EZoom_nor.svg", "EZoom_sli.svg"},
      {"OpenDigitalZoom", "EZoom_nor.svg", "EZoom_nor.svg"},
@@ -84,13 +84,13 @@ constexpr PlaybackStateRow STATE_ROWS[] = {
 
 std::span<const PlaybackMenuRow> PlaybackMenuRows()
 {
-    return MENU_ROWS;
+    return PLAYBACK_MENU_ROWS;
 }
 
 const PlaybackStateRow* PlaybackStateRowOf(PlaybackMenuParam::PlaybackActionType enType)
 {
-    const auto* pRow = std::ranges::find(STATE_ROWS, enType, &PlaybackStateRow::enType);
-    return pRow == std::end(STATE_ROWS) ? nullptr : pRow;
+    const auto* pRow = std::ranges::find(PLAYBACK_STATE_ROWS, enType, &PlaybackStateRow::enType);
+    return pRow == std::end(PLAYBACK_STATE_ROWS) ? nullptr : pRow;
 }
 
 } // namespace KestroPlayWindow

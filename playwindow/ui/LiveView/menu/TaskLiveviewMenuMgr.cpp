@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr TaskMenuBase::Row ROWS[] = {
+constexpr TaskMenuBase::Row TASK_LIVE_ROWS[] = {
     {{"StopLiveView", "Stop_nor.svg", "Stop_nor.svg"}},
     {{"Screenshot", "Snapshot_nor.svg", "Snapshot_nor.svg"}},
     {{"StartRecording", "Record_nor.svg", "Record_nor.svg"},
@@ -17,7 +17,7 @@ constexpr int SECONDS[] = {30, 60, 180, 300, 480, 600};
 
 TaskLiveviewMenuMgr::TaskLiveviewMenuMgr(QWidget* pParent, bool bInstantPlayback)
     : TaskMenuBase(pParent, staticMetaObject,
-                   std::span(ROWS).first(std::size(ROWS) - (bInstantPlayback ? 0 : 1)))
+                   std::span(TASK_LIVE_ROWS).first(std::size(TASK_LIVE_ROWS) - (bInstantPlayback ? 0 : 1)))
 {
     if (!bInstantPlayback)
         return;

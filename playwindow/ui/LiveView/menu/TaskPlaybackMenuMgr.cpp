@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr TaskMenuBase::Row ROWS[] = {
+constexpr TaskMenuBase::Row TASK_PLAYBACK_ROWS[] = {
     {{"Pause", "Pause_nor.svg", "Pause_nor.svg"}, {"Play", "Play_nor.svg", "Play_nor.svg"}},
     {{"Stop", "Stop_nor.svg", "Stop_nor.svg"}},
     {{"SlowForward", "PlaySlow_nor.svg", "SpeedSlowy_nor.svg"}},
@@ -17,4 +17,7 @@ constexpr TaskMenuBase::Row ROWS[] = {
 
 } // namespace
 
-TaskPlaybackMenuMgr::TaskPlaybackMenuMgr(QWidget* pParent) : TaskMenuBase(pParent, staticMetaObject, ROWS) {}
+TaskPlaybackMenuMgr::TaskPlaybackMenuMgr(QWidget* pParent)
+    : TaskMenuBase(pParent, staticMetaObject, TASK_PLAYBACK_ROWS)
+{
+}

@@ -11,12 +11,12 @@ using namespace KestroPlayWindow;
 namespace {
 
 constexpr int CROSS_ARM = 15;
-constexpr int EDGE = 50; // a label keeps this far from the picture's top and bottom
+constexpr int LABEL_MARGIN = 50; // a label keeps this far from the picture's top and bottom
 constexpr QSize DRAWN_LABEL(100, 30);
 constexpr QSize SHAPE_LABEL(50, 17);
 constexpr COLORREF LABEL_COLOR = 0x00FF00;
 
-void Line(HDC hDC, const QPoint& from, const QPoint& to)
+void DrawMarkLine(HDC hDC, const QPoint& from, const QPoint& to)
 {
     MoveToEx(hDC, from.x(), from.y(), nullptr);
     LineTo(hDC, to.x(), to.y());
@@ -26,12 +26,12 @@ void Line(HDC hDC, const QPoint& from, const QPoint& to)
 QRect PointLabel(const QPoint& pt, const QSize& label, int iHeightBelow, const QSize& window)
 {
     const int iX = pt.x() + label.width() > window.width() ? pt.x() - label.width() : pt.x() + label.width();
-    const int iY = pt.y() + EDGE > window.height() ? pt.y() - label.height() : pt.y() + iHeightBelow;
+    const int iY = pt.y() + LABEL_MARGIN > window.height() ? pt.y() - label.height() : pt.y() + iHeightBelow;
     return {QPoint(std::min(pt.x(), iX), std::min(pt.y(), iY)),
             QPoint(std::max(pt.x(), iX), std::max(pt.y(), iY))};
 }
 
-Avlume::Sharp Shape(Avlume::Sharp::Type enType, std::initializer_list<QPoint> points)
+Avlume::Sharp MarkShape(Avlume::Sharp::Type enType, std::initializer_list<QPoint> points)
 {
     Avlume::Sharp shape;
     shape.iType = enType;
@@ -113,15 +113,15 @@ QRect ThermometryMarks::FrameLabel(const Mark& mark, const QSize& label, const Q
     QPoint topLeft = mark.ptOpposite;
     if (topLeft.x() + label.width() > window.width())
         topLeft.setX((a.x() >= label.width() ? a.x() : topLeft.x()) - label.width());
-    if (topLeft.y() + EDGE > window.height())
-        topLeft.setY(a.y() >= EDGE ? a.y() : topLeft.y() - label.height());
+    if (topLeft.y() + LABEL_MARGIN > window.height())
+        topLeft.setY(a.y() >= LABEL_MARGIN ? a.y() : topLeft.y() - label.height());
     return {topLeft, topLeft + QPoint(label.width(), label.height())};
 }
 
 void ThermometryMarks::DrawCross(HDC hDC, const QPoint& pt)
 {
-    Line(hDC, pt - QPoint(0, CROSS_ARM), pt + QPoint(0, CROSS_ARM));
-    Line(hDC, pt - QPoint(CROSS_ARM, 0), pt + QPoint(CROSS_ARM, 0));
+    DrawMarkLine(hDC, pt - QPoint(0, CROSS_ARM), pt + QPoint(0, CROSS_ARM));
+    DrawMarkLine(hDC, pt - QPoint(CROSS_ARM, 0), pt + QPoint(CROSS_ARM, 0));
 }
 
 void ThermometryMarks::Draw(HDC hDC) const
@@ -132,13 +132,13 @@ void ThermometryMarks::Draw(HDC hDC) const
         const QPoint c = mark.ptOpposite;
         if (mark.bFrame) {
             for (const QPoint& corner : {a, c}) {
-                Line(hDC, corner, {a.x(), c.y()});
-                Line(hDC, corner, {c.x(), a.y()});
+                DrawMarkLine(hDC, corner, {a.x(), c.y()});
+                DrawMarkLine(hDC, corner, {c.x(), a.y()});
             }
             DrawTemperatureLabel(hDC, FrameLabel(mark, DRAWN_LABEL, window), mark.strText);
         } else {
             DrawCross(hDC, a);
-            const int iHeightBelow = a.y() < EDGE ? DRAWN_LABEL.height() : EDGE;
+            const int iHeightBelow = a.y() < LABEL_MARGIN ? DRAWN_LABEL.height() : LABEL_MARGIN;
             DrawTemperatureLabel(hDC, PointLabel(a, DRAWN_LABEL, iHeightBelow, window), mark.strText);
         }
     }
@@ -162,13 +162,14 @@ QVector<Avlume::Sharp> ThermometryMarks::Shapes() const
     QVector<Avlume::Sharp> vecShapes;
     const auto [vecMarks, window] = Current();
     for (const Mark& mark : vecMarks) {
-        Avlume::Sharp outline = mark.bFrame ? Shape(Avlume::Sharp::RECTANGLE, {mark.ptFirst, mark.ptOpposite})
-                                            : Shape(Avlume::Sharp::POINT, {mark.ptFirst});
+        Avlume::Sharp outline = mark.bFrame
+                                    ? MarkShape(Avlume::Sharp::RECTANGLE, {mark.ptFirst, mark.ptOpposite})
+                                    : MarkShape(Avlume::Sharp::POINT, {mark.ptFirst});
         outline.uColor = SHAPE_COLOR;
         const QRect rcLabel = mark.bFrame
                                   ? FrameLabel(mark, SHAPE_LABEL, window)
                                   : PointLabel(mark.ptFirst, SHAPE_LABEL, SHAPE_LABEL.height(), window);
-        Avlume::Sharp label = Shape(Avlume::Sharp::TEXT, {rcLabel.topLeft(), rcLabel.bottomRight()});
+        Avlume::Sharp label = MarkShape(Avlume::Sharp::TEXT, {rcLabel.topLeft(), rcLabel.bottomRight()});
         label.strText = mark.strText.toStdString();
         label.byText = 1;
         vecShapes << outline << label;

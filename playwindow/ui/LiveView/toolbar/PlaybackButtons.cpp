@@ -15,7 +15,7 @@ namespace {
 
 using enum PlaybackMenuParam::PlaybackActionType;
 
-constexpr int BUTTON_SIZE = 25;
+constexpr int PLAYBACK_BUTTON_SIZE = 25;
 constexpr int LIVE_VIEW_ICON = 206;
 
 struct Button
@@ -82,7 +82,7 @@ void CPlaybackButtons::Create(const CPlaybackMenuManager& menu, PlaybackMenuPara
     if (!pAction)
         return;
     auto* pButton = new QToolButton(m_pToolBar);
-    pButton->setFixedSize(BUTTON_SIZE, BUTTON_SIZE);
+    pButton->setFixedSize(PLAYBACK_BUTTON_SIZE, PLAYBACK_BUTTON_SIZE);
     pButton->installEventFilter(m_pToolBar);
     pAction->setLinkButtonIcon(CachedIcon(iIcon));
     pAction->SetLinkButton(pButton);

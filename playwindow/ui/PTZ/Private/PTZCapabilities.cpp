@@ -2,6 +2,7 @@
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/SdkError.h"
+#include "playwindow/ui/PTZ/Private/PTZLog.h"
 
 #include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>
@@ -35,13 +36,6 @@ struct CacheKey
     std::string strVersion;
     int iChannel;
 };
-
-template <typename... Args>
-void Log(const char* szFormat, Args... args)
-{
-    Fundra::details::CLog::Instance().Info("PlayWindow", Fundra::StringUtil::FormatString(szFormat, args...),
-                                           LOG4CXX_LOCATION);
-}
 
 bool IsDevice3DPTZ(kestro::ICamera& camera)
 {
@@ -144,11 +138,11 @@ bool IsSkyglassChannel(kestro::ICamera& camera)
     ChannelInfoAbility ability("");
     if (!ChannelInfoAbility::GetChannelInfoAbilityInCache(ability, key.strSerial, key.strVersion,
                                                           key.iChannel)) {
-        Log("xqv, start GetChannelInfoAbility for m_bIsSkyglass,SN:%s, Version:%s,channel:%d",
-            key.strSerial.c_str(), key.strVersion.c_str(), key.iChannel);
+        LogPTZ("xqv, start GetChannelInfoAbility for m_bIsSkyglass,SN:%s, Version:%s,channel:%d",
+               key.strSerial.c_str(), key.strVersion.c_str(), key.iChannel);
         ChannelInfoAbility::GetChannelInfoAbility(ability, camera.GetLoginHandle(0), key.iChannel, "");
         ChannelInfoAbility::SaveChannelInfoAbility(key.strSerial, key.strVersion, key.iChannel, ability);
-        Log("xqv, end GetChannelInfoAbility m_bIsSkyglass:%d", int(ability.bSkyglass));
+        LogPTZ("xqv, end GetChannelInfoAbility m_bIsSkyglass:%d", int(ability.bSkyglass));
     }
     return ability.bSkyglass;
 }

@@ -4,6 +4,7 @@
 #include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZAbilityJudge.h"
 #include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
+#include "playwindow/ui/PTZ/Private/PTZLog.h"
 #include "playwindow/ui/PTZ/Private/PresetName.h"
 
 #include <Fundra/Fundra.h>
@@ -25,18 +26,6 @@ constexpr ErrorCode NO_ERROR{0, 0};
 constexpr ErrorCode NOT_THE_CAMERA{0, 1};
 constexpr ErrorCode NOT_LOGGED_IN{4, 4524};
 constexpr int MAX_FISHEYE_PATH = 300;
-
-template <typename... Args>
-void Log(const char* szFormat, Args... args)
-{
-    Fundra::details::CLog::Instance().Info("PlayWindow", Fundra::StringUtil::FormatString(szFormat, args...),
-                                           LOG4CXX_LOCATION);
-}
-
-void Log(const char* szText)
-{
-    Fundra::details::CLog::Instance().Info("PlayWindow", szText, LOG4CXX_LOCATION);
-}
 
 // The error of a call that this thread has just made; never none when it failed.
 ErrorCode Outcome(bool bDone)
@@ -129,12 +118,12 @@ ErrorCode ReadPatrols(Livora::CPTZCtrlStream& stream, int iCount, int iPoints,
                       std::vector<CruisePathStruct>& vecPatrols)
 {
     for (int iIndex = 0; iIndex < iCount; ++iIndex) {
-        Log("xqv, m_pPTZCtrlStream->getCruise start i:%d", iIndex);
+        LogPTZ("xqv, m_pPTZCtrlStream->getCruise start i:%d", iIndex);
         ARVEX_DVR_CRUISEPOINT_V50 record;
         if (!stream.getCruise(record, iIndex + 1, true))
             return Outcome(false);
         vecPatrols.push_back({iIndex + 1, PointsOf(record, iPoints)});
-        Log("xqv, m_pPTZCtrlStream->getCruise end i:%d", iIndex);
+        LogPTZ("xqv, m_pPTZCtrlStream->getCruise end i:%d", iIndex);
     }
     return NO_ERROR;
 }
@@ -269,7 +258,7 @@ void CPTZInfoConfig::onSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPre
 
 void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCount, Traitbook::Patrol struCap)
 {
-    Log("xqv, onGetDevicePatrol start------");
+    LogPTZ("xqv, onGetDevicePatrol start------");
     const Target target = TargetOf(pICamera);
     std::vector<CruisePathStruct> vecPatrols;
     ErrorCode error = NOT_THE_CAMERA;
@@ -289,10 +278,10 @@ void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCou
         } else {
             error = ReadPatrols(*target.pStream, iCruiseCount, iPoints, vecPatrols);
         }
-        Log("xqv, signalGetDevicePatrolFinish begin------");
+        LogPTZ("xqv, signalGetDevicePatrolFinish begin------");
     }
     emit signalGetDevicePatrolFinish(pICamera, error, vecPatrols);
-    Log("xqv, onGetDevicePatrol end------");
+    LogPTZ("xqv, onGetDevicePatrol end------");
 }
 
 void CPTZInfoConfig::onGetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo,
@@ -332,9 +321,9 @@ void CPTZInfoConfig::onGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Pre
         PresetNames pNames;
         if (HasDeviceNames(struCap)) {
             pNames = MakePresetNames();
-            Log("xqv, onGetDevicePreset for patrol  GetPresetName begin------");
+            LogPTZ("xqv, onGetDevicePreset for patrol  GetPresetName begin------");
             target.pStream->GetPresetName(pNames.get(), PresetCount(struCap), true);
-            Log("xqv, onGetDevicePreset for patrol  GetPresetName end------");
+            LogPTZ("xqv, onGetDevicePreset for patrol  GetPresetName end------");
         }
         if (pNames || target.pCamera->GetPresetStore()) {
             vecPresets = ListPresets(*target.pCamera, struCap, pNames.get());
@@ -346,28 +335,28 @@ void CPTZInfoConfig::onGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Pre
 
 void CPTZInfoConfig::getAllDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& struCap)
 {
-    Log("xqv, getAllDevicePreset begin------");
+    LogPTZ("xqv, getAllDevicePreset begin------");
     const Target target = TargetOf(pICamera);
     if (target.bFishEye) {
         std::vector<FishEyePresetInfo> vecFishEye;
-        Log("xqv, m_pFishPTZCtrlStream->GetAllPresets begin------");
+        LogPTZ("xqv, m_pFishPTZCtrlStream->GetAllPresets begin------");
         const ErrorCode error = target.pFishEyeStream
                                     ? Outcome(target.pFishEyeStream->GetAllPresets(vecFishEye, true))
                                     : NOT_THE_CAMERA;
         if (error == NO_ERROR)
-            Log("xqv, m_pFishPTZCtrlStream->GetAllPresets end------");
+            LogPTZ("xqv, m_pFishPTZCtrlStream->GetAllPresets end------");
         emit signalGetAllFishEyePresetFinish(pICamera, error, vecFishEye);
     } else {
         const PresetNames pNames = MakePresetNames();
         ErrorCode error = target.pCamera ? NO_ERROR : NOT_THE_CAMERA;
         if (target.pCamera && HasDeviceNames(struCap)) {
-            Log("xqv, m_pPTZCtrlStream->GetPresetName begin------");
+            LogPTZ("xqv, m_pPTZCtrlStream->GetPresetName begin------");
             error = Outcome(target.pStream->GetPresetName(pNames.get(), PresetCount(struCap), true));
-            Log("xqv, m_pPTZCtrlStream->GetPresetName end------");
+            LogPTZ("xqv, m_pPTZCtrlStream->GetPresetName end------");
         }
         emit signalGetAllDevicePresetFinish(pICamera, error, pNames);
     }
-    Log("xqv, getAllDevicePreset end------");
+    LogPTZ("xqv, getAllDevicePreset end------");
 }
 
 void CPTZInfoConfig::onDelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo,

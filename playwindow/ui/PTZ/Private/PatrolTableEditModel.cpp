@@ -8,7 +8,7 @@ using namespace KestroGUIToolkit;
 
 namespace {
 
-enum Column { PresetColumn, SpeedColumn, StayTimeColumn, ColumnCount };
+enum PointColumn { PresetColumn, SpeedColumn, StayTimeColumn, PointColumnCount };
 enum PresetKey { NameKey = 0 }; // beside RoleOptionNumber
 
 constexpr int USUAL_SPEED = 30;
@@ -31,7 +31,7 @@ CPatrolTableEditModel::CPatrolTableEditModel(QObject* pParent) : CStandardItemMo
 {
     qRegisterMetaType<QList<CMultiPairData>>("QList<KestroGUIToolkit::CMultiPairData>");
     setHorizontalHeaderLabels({tr("Preset"), tr("Speed"), tr("StayTime")});
-    for (int iColumn = 0; iColumn < ColumnCount; ++iColumn) {
+    for (int iColumn = 0; iColumn < PointColumnCount; ++iColumn) {
         setHeaderData(iColumn, Qt::Horizontal, int(Qt::AlignLeft | Qt::AlignVCenter), Qt::TextAlignmentRole);
         setHeaderData(iColumn, Qt::Horizontal, COLUMN_WIDTHS[iColumn], RoleHeaderWidth);
     }
