@@ -3,7 +3,7 @@
 
 #include "TrackingClient.h"
 #include "playwindow/LiveViewPlugins.h"
-#include "playwindow/PlayWindowContext.h"
+#include "playwindow/PlayWindowEntry.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 
 #include <KestroGUIToolkit/Singletons.h>

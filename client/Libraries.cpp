@@ -1,6 +1,6 @@
 #include "Libraries.h"
 
-#include "playwindow/PlayWindowContext.h"
+#include "playwindow/PlayWindowEntry.h"
 
 #include <KestroGUIToolkit/Singletons.h>
 #include <Livora/Livora.h>

@@ -1,15 +1,10 @@
 #pragma once
-// Entry and exit of the play-window library, and what the client lent it for as long as it is entered.
+// What the client lent the play-window library for as long as it is entered.
 
 #include <Fundra/Fundra.h>
 #include <kestro/kestro.h>
 
 namespace KestroPlayWindow {
-
-// On the GUI thread, once, before any window is built; both objects must outlive UninitPlayWindow.
-void InitPlayWindow(kestro::IGroupManager* pGroupManager, kestro::ILocalDataManager* pLocalDataManager);
-void UninitPlayWindow();
-const char* GetPlayWindowVersion();
 
 // All getters answer null while the library is not entered.
 class CPlayWindowContext : public Fundra::CSingleton<CPlayWindowContext>

@@ -2,7 +2,7 @@
 
 #include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
 #include "Trailmark/model/CameraModel.h"
-#include "playwindow/PlayWindowContext.h"
+#include "playwindow/PlayWindowEntry.h"
 
 #include <Livora/Livora.h>
 #include <agorant/agorant.h>

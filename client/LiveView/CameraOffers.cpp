@@ -2,9 +2,9 @@
 
 #include "playwindow/common/PlaybackMenu.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 #include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include "site/Site.h"
 #include "site/picture/HeatMap.h"

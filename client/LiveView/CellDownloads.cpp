@@ -3,9 +3,9 @@
 #include "RecentPast.h"
 #include "playwindow/logical/DownloadInterface.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/menu/TaskPlaybackMenuMgr.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include "site/Elements.h"
 #include "site/transfer/DeviceServer.h"

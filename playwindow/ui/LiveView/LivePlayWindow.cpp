@@ -8,9 +8,9 @@
 #include "playwindow/ui/LiveView/cell/FisheyeExpansion.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include <Fundra/Fundra.h>
 #include <Replora/PlaybackObserver.h>

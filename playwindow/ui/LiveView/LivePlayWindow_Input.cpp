@@ -9,8 +9,8 @@
 #include "playwindow/ui/LiveView/cell/CellPlayback.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <Traitbook/Traitbook.h>

@@ -9,8 +9,8 @@
 #include "playwindow/ui/LiveView/cell/CellTalk.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 using namespace KestroPlayWindow;
 

@@ -7,8 +7,8 @@
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/cell/CellPlayback.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include <QtCore/QLoggingCategory>
 #include <QtWidgets/QLabel>

@@ -1,8 +1,8 @@
 #include "playwindow/ui/Playback/BasePlayDisplayWnd.h"
 
 #include "playwindow/controller/Playback/Base/AbstractPlaybackController.h"
-#include "playwindow/ui/LiveView/menu/BasePlayWndMenu.h"
 #include "playwindow/ui/Playback/draw/DigitalZoomDelegate.h"
+#include "playwindow/ui/Playback/menu/BasePlayWndMenu.h"
 
 namespace KestroPlayWindow {
 

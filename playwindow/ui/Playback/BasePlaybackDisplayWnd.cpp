@@ -3,10 +3,10 @@
 #include "playwindow/common/TemperatureTip.h"
 #include "playwindow/controller/Playback/Base/BaseCameraPlaybackController.h"
 #include "playwindow/controller/Playback/Base/PlaybackThermometricData.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/draw/AudioDBDataDelegate.h"
 #include "playwindow/ui/Playback/draw/DigitalZoomDelegate.h"
 #include "playwindow/ui/Playback/draw/RuleSearchDelegate.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/tags/PlaybackEditTag.h"
 
 #include <QtGui/QMouseEvent>

@@ -4,11 +4,11 @@
 #include "playwindow/controller/Playback/Base/PlaybackAbilityManager.h"
 #include "playwindow/controller/Playback/BaseCameraWithSearchController.h"
 #include "playwindow/controller/Playback/SearchLabelFileController.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/BasePlaybackDisplayWnd.h"
 #include "playwindow/ui/Playback/PlayedCamera.h"
 #include "playwindow/ui/Playback/SyncPlaybackController.h"
 #include "playwindow/ui/Playback/draw/AbstractDrawDelegate.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/tags/PlaybackEditTag.h"
 #include "playwindow/ui/Playback/tags/TagDialog.h"
 

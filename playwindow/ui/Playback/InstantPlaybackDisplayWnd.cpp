@@ -4,8 +4,8 @@
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/controller/Playback/SearchCameraFileController.h"
 #include "playwindow/logical/DownloadInterface.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/draw/AbstractDrawDelegate.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 namespace KestroPlayWindow {
 

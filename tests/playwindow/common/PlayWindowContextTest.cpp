@@ -1,6 +1,7 @@
 // Entering and leaving the library, and the client's settings as signals.
 
 #include "playwindow/PlayWindowContext.h"
+#include "playwindow/PlayWindowEntry.h"
 #include "playwindow/PublicSignalManager.h"
 #include "playwindow/common/SdkError.h"
 #include "support/TestMain.h"

@@ -3,7 +3,7 @@
 // and a menu that remembers what it was told.
 
 #include "playwindow/LiveViewPlugins.h"
-#include "playwindow/PlayWindowContext.h"
+#include "playwindow/PlayWindowEntry.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "site/Site.h"
 #include "support/TestMain.h"

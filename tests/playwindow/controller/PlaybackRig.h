@@ -4,7 +4,7 @@
 
 #include "LiveViewRig.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 #include "site/Recordings.h"
 
 namespace playback {

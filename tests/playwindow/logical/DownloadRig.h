@@ -2,7 +2,7 @@
 // What the tests and measurements of downloads share: the demonstration site without its pace, a download
 // folder of their own, and a download centre that remembers all reports.
 
-#include "playwindow/PlayWindowContext.h"
+#include "playwindow/PlayWindowEntry.h"
 #include "playwindow/logical/DownloadInterface.h"
 #include "site/DemoSite.h"
 #include "site/Elements.h"

@@ -2,6 +2,7 @@
 
 #include "CellRig.h"
 #include "orbiscope/FisheyeView.h"
+#include "playwindow/PlayWindowContext.h"
 #include "playwindow/common/SkyglassMotion.h"
 #include "playwindow/controller/SkyglassController.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"

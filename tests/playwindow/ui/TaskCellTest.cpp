@@ -1,5 +1,6 @@
 // Tasks and access devices in a cell: live, played back, and in each other's way.
 
+#include "playwindow/PlayWindowContext.h"
 #include "playwindow/controller/PlaybackRig.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/cell/CellTasks.h"

@@ -2,9 +2,9 @@
 
 #include "playwindow/LiveViewPlugins.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "playwindow/ui/Playback/draw/AbstractDrawDelegate.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include <ArvexSDK/ArvexSDK.h>
 #include <Fundra/Fundra.h>

@@ -1,7 +1,7 @@
 #pragma once
 // What the live-view menu consists of, in the order of its entries.
 
-#include "playwindow/ui/LiveView/menu/ActionLook.h"
+#include "playwindow/common/ActionLook.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 
 #include <span>

@@ -2,7 +2,7 @@
 // What the two menus of a task share: fixed entries from a table, most with a button that a toolbar may
 // place.
 
-#include "playwindow/ui/LiveView/menu/ActionLook.h"
+#include "playwindow/common/ActionLook.h"
 
 #include <KestroGUIToolkit/Menus.h>
 

@@ -3,8 +3,8 @@
 // positioning, tracking, regional exposure and focus, points to measure. Points are those of the widget that
 // shows the picture.
 
+#include "playwindow/common/ZoomRegion.h"
 #include "playwindow/ui/LiveView/onscreen/ThermometryMarks.h"
-#include "playwindow/ui/LiveView/onscreen/ZoomRegion.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
 #include <Avlume/Avlume.h>

@@ -1,7 +1,7 @@
 #include "playwindow/ui/LiveView/toolbar/PlaybackButtons.h"
 
-#include "playwindow/ui/LiveView/menu/ActionLook.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/common/ActionLook.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include <kestro/kestro.h>
 

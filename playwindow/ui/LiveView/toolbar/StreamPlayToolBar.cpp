@@ -1,10 +1,10 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 
+#include "playwindow/common/ActionLook.h"
 #include "playwindow/ui/LiveView/alarm/AlarmIOControlWidget.h"
-#include "playwindow/ui/LiveView/menu/ActionLook.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/LiveView/menu/TaskLiveviewMenuMgr.h"
 #include "playwindow/ui/LiveView/menu/TaskPlaybackMenuMgr.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/KestroGUIToolkit.h>

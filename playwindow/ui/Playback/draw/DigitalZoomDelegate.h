@@ -1,7 +1,7 @@
 #pragma once
 // Zooms into a playback's picture by a dragged rectangle or by the wheel.
 
-#include "playwindow/ui/LiveView/onscreen/ZoomRegion.h"
+#include "playwindow/common/ZoomRegion.h"
 #include "playwindow/ui/Playback/draw/MouseDrawDelegate.h"
 
 #include <mutex>

@@ -1,8 +1,8 @@
 #pragma once
 // What the playback menu consists of, in the order of its entries.
 
+#include "playwindow/common/ActionLook.h"
 #include "playwindow/common/PlaybackMenuParam.h"
-#include "playwindow/ui/LiveView/menu/ActionLook.h"
 
 #include <span>
 

@@ -1,4 +1,4 @@
-#include "playwindow/ui/LiveView/menu/ActionLook.h"
+#include "playwindow/common/ActionLook.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 

@@ -1,4 +1,4 @@
-#include "playwindow/ui/LiveView/menu/PrecisePositionMenuWidget.h"
+#include "playwindow/ui/Playback/menu/PrecisePositionMenuWidget.h"
 
 #include "ui_PrecisePositionMenuWidget.h"
 

@@ -1,8 +1,8 @@
-#include "playwindow/ui/LiveView/menu/PlaybackMenuManager.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
-#include "playwindow/ui/LiveView/menu/ConvertPlaybackMenuWidget.h"
-#include "playwindow/ui/LiveView/menu/PlaybackMenuTable.h"
-#include "playwindow/ui/LiveView/menu/PrecisePositionMenuWidget.h"
+#include "playwindow/ui/Playback/menu/ConvertPlaybackMenuWidget.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuTable.h"
+#include "playwindow/ui/Playback/menu/PrecisePositionMenuWidget.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "playwindow/ui/LiveView/menu/ConvertPlaybackMenuWidget.h"
+#include "playwindow/ui/Playback/menu/ConvertPlaybackMenuWidget.h"
 
 #include "ui_ConvertPlaybackMenuWidget.h"
 

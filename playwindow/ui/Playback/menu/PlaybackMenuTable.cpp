@@ -1,4 +1,4 @@
-#include "playwindow/ui/LiveView/menu/PlaybackMenuTable.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuTable.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "playwindow/ui/LiveView/onscreen/ZoomRegion.h"
+#include "playwindow/common/ZoomRegion.h"
 
 #include <algorithm>
 

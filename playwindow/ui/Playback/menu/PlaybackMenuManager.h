@@ -3,7 +3,7 @@
 // playback controller says which entries show and work.
 
 #include "playwindow/common/PlaybackMenu.h"
-#include "playwindow/ui/LiveView/menu/BasePlayWndMenu.h"
+#include "playwindow/ui/Playback/menu/BasePlayWndMenu.h"
 
 namespace KestroPlayWindow {
 
