@@ -13,6 +13,7 @@
 #include <QtGui/QPainter>
 
 #include <algorithm>
+#include <cmath>
 
 namespace orbiscope {
 
@@ -22,7 +23,8 @@ using Avlume::PlayPort;
 
 constexpr int MotionMilliseconds = 40;
 constexpr int Border = 1; // around each view
-constexpr QSize SnapshotSize(1280, 1280);
+// Of all views together: the caller waits for them, and the circle holds no more detail.
+constexpr double SnapshotPixels = 1920 * 1080;
 
 enum Icon { SnapshotIcon = 110, FullScreenIcon = 118, FisheyeIcon = 133 };
 
@@ -310,12 +312,12 @@ std::vector<QString> Orbiscope::snapshot()
         host::Fail(host::NothingPlays);
         return paths;
     }
+    const double scale = std::sqrt(SnapshotPixels / std::max(width() * height(), 1));
     for (const FisheyeView* view : m_vecViews) {
         if (view->isHidden())
             continue;
         const std::string path = Avlume::NewPicturePath(m_strCaptureFolder, m_strCapturePrefix);
-        const QSize size = view->size().scaled(SnapshotSize, Qt::KeepAspectRatio);
-        if (Avlume::SavePicture(view->Render(circle, size), path))
+        if (Avlume::SavePicture(view->Render(circle, view->size() * scale), path))
             paths.push_back(QString::fromStdString(Fundra::LocalToUTF8(path)));
     }
     return paths;

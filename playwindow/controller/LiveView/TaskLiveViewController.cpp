@@ -176,6 +176,11 @@ void TaskLiveViewController::CloseSound()
 
 void TaskLiveViewController::onUpdatePreview(const CPreviewObserver::Param& param)
 {
+    // How a former task's stream fared comes too late; its end and its files still matter.
+    const bool bOfStream = param.iKind == STREAM_CONNECTED || param.iKind == STREAM_LOST ||
+                           param.iKind == CONNECT_FAILED || param.iKind == PLAYING;
+    if (bOfStream && (!GetPreviewTask() || GetPreviewTask()->GetGuid() != param.strGuid))
+        return;
     switch (param.iKind) {
     case STOPPED:
         m_bFailureReported = false;

@@ -6,6 +6,7 @@
 #include "playwindow/common/SkyglassMotion.h"
 #include "playwindow/controller/SkyglassController.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/PlayWindowsPtzMgr.h"
 #include "site/Mosaic.h"
 
 #include <ArvexSDK/ArvexSDK.h>
@@ -15,6 +16,7 @@
 #include <orbiscope/orbiscope.h>
 
 #include <QtWidgets/QAbstractItemView>
+#include <QtWidgets/QGraphicsView>
 #include <QtWidgets/QToolButton>
 
 using namespace liveview;
@@ -48,6 +50,9 @@ private slots:
     void FisheyeStaysClosed();
     void FisheyeOfAnotherCellLeavesThePanel();
     void FisheyeSnapshots();
+
+    void ViewRestsWhenTheRightIsWithdrawn_data();
+    void ViewRestsWhenTheRightIsWithdrawn();
 
     void ZeroChannelEnlargesOneCamera();
     void BallLinkageFollowsItsMenu();
@@ -529,8 +534,58 @@ void CameraViewsTest::FisheyeSnapshots()
     QVERIFY(!Logs().contains("204 ROUND"));
 
     rig.Choose(Menu::ActionScreenshot);
-    QCOMPARE(folder.entryList({"*Hall*ROUND*"}, QDir::Files).size(), 4);
+    const QStringList names = folder.entryList({"*Hall*ROUND*"}, QDir::Files);
+    QCOMPARE(names.size(), 4);
     QCOMPARE(Logs().count("204 ROUND"), 1);
+    // The user waits for them: together they are one large picture, however many they are.
+    const QSize size = QImage(folder.filePath(names.first())).size();
+    QVERIFY(size.width() > 900 && 4 * size.width() * size.height() <= 1920 * 1080);
+}
+
+// --- both kinds of view ---
+
+void CameraViewsTest::ViewRestsWhenTheRightIsWithdrawn_data()
+{
+    QTest::addColumn<bool>("fisheye");
+    QTest::addColumn<bool>("released");
+    QTest::newRow("panorama, released") << false << true;
+    QTest::newRow("panorama, panel turns grey") << false << false;
+    QTest::newRow("fisheye, released") << true << true;
+    QTest::newRow("fisheye, panel turns grey") << true << false;
+}
+
+void CameraViewsTest::ViewRestsWhenTheRightIsWithdrawn()
+{
+    QFETCH(bool, fisheye);
+    QFETCH(bool, released);
+    ViewRig rig;
+    CPlayWindowsPtzMgr manager(&rig.panel);
+    manager.SetPTZControlWnd(&rig.panel);
+    manager.SetPlayWindows({rig.Cell()});
+    rig->SetSelected(true);
+    rig.panel.show();
+    QVERIFY(fisheye ? rig.OpenFisheye() : rig.OpenPanorama());
+    QWidget* pPad = rig.panel.findChild<QGraphicsView*>()->viewport();
+    QTRY_VERIFY(pPad->isEnabled());
+    const auto pan = [&] { return fisheye ? rig.Position().fPan : rig.Panorama().fPan; };
+    constexpr QPoint ptRight(110, 68);
+
+    QTest::mousePress(pPad, Qt::LeftButton, {}, ptRight);
+    const float fPressed = pan();
+    QTRY_VERIFY(pan() != fPressed);
+    using Rights = Viewdex::CPermissionManager;
+    Site().Forbid(Rights::CameraResource, Rights::PtzControl, fisheye ? "ROUND" : "WIDE");
+    if (released)
+        QTest::mouseRelease(pPad, Qt::LeftButton, {}, ptRight);
+    else
+        rig->SetSelected(true); // asks for the right anew; a grey pad gets no release
+    const float fEnded = pan();
+    QTest::qWait(SOME_STEPS_MS);
+    QCOMPARE(pan(), fEnded);
+
+    QTest::mouseClick(pPad, Qt::LeftButton, {}, ptRight);
+    QCOMPARE(pan(), fEnded);
+    QCOMPARE(Calls("Control"), {});
 }
 
 // --- zero channel ---

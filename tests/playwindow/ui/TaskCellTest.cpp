@@ -22,6 +22,7 @@ class TaskCellTest : public QObject
 private slots:
     void init();
     void PlaysLosesAndFindsATask();
+    void DropsLateReportsOfAFormerTask();
     void RefusesWhatIsNoTask();
     void FinishesARecording_data();
     void FinishesARecording();
@@ -131,6 +132,23 @@ void TaskCellTest::PlaysLosesAndFindsATask()
     cell.Entry(TaskMenuStopLiveView)->trigger();
     QCOMPARE(Logs(), (QStringList{"200 task-1", "204 task-1", "201 task-1"}));
     QCOMPARE(cell.Entry(TaskMenuSound)->text(), "AudioOn");
+}
+
+void TaskCellTest::DropsLateReportsOfAFormerTask()
+{
+    TaskCell cell;
+    QVERIFY(cell.Play() && cell->StartLiveView("CAM-B", 2, false));
+    QSignalSpy results(cell.pCell.get(), &Cell::signalPlayResult);
+    CPreviewObserver::Param late;
+    late.strGuid = "task-1";
+    for (const int iKind : {CPreviewObserver::STREAM_LOST, CPreviewObserver::CONNECT_FAILED,
+                            CPreviewObserver::STREAM_CONNECTED, CPreviewObserver::PLAYING}) {
+        late.iKind = iKind;
+        cell->findChild<TaskLiveViewController*>()->UpdatePreview(late);
+    }
+    QCOMPARE(results.size(), 0);
+    QCOMPARE(Titles(), QStringList());
+    QVERIFY(!cell.HasTip());
 }
 
 void TaskCellTest::RefusesWhatIsNoTask()
