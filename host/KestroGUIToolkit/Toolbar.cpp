@@ -49,6 +49,8 @@ void CPlayWndToolBar::AddWidgets(int iSide, const QList<QWidget*>& listWidgets)
 
 void CPlayWndToolBar::DeleteWidgets(const QList<QWidget*>& listWidgets)
 {
+    if (!listWidgets.isEmpty())
+        m_pExtensionMenu->hide(); // its entries would change under the mouse
     for (QWidget* pWidget : listWidgets) {
         for (Side& side : m_arySides)
             side.listWidgets.removeAll(pWidget);

@@ -67,8 +67,13 @@ private slots:
         m_pBar->LayoutAll();
         QCOMPARE(m_listButtons[0]->x(), 0);
         QVERIFY(!m_pBar->rect().intersects(m_listButtons[2]->geometry()));
-        const QList<QAction*> listExtended = m_pBar->findChild<CMenu*>()->actions();
-        QCOMPARE(listExtended, (QList<QAction*>{m_listActions[1], m_listActions[2]}));
+        auto* pExtension = m_pBar->findChild<CMenu*>();
+        QCOMPARE(pExtension->actions(), (QList<QAction*>{m_listActions[1], m_listActions[2]}));
+
+        pExtension->popup({});
+        QVERIFY(m_pBar->IsMouseInExtendedArea());
+        m_pBar->DeleteWidgets(m_listButtons);
+        QVERIFY(!m_pBar->IsMouseInExtendedArea());
     }
 
 private:

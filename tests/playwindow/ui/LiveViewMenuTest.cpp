@@ -89,7 +89,9 @@ void LiveViewMenuTest::ReportsWhatIsChosen()
 
     QSignalSpy spyDoor(&window.menu, &Menu::SignalDoorActionTriggered);
     window.menu.GetAction(Menu::ActionCloseDoor)->trigger();
+    window.menu.OnDoorActionTriggered(); // no entry has asked
     QCOMPARE(spyDoor.size(), 1);
+    window.menu.onCloseBallLinkActionTriggered(); // this menu has no such entries
     QVERIFY(spy.isEmpty());
 }
 

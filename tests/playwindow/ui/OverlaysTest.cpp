@@ -1,5 +1,7 @@
 // The texts and icons that lie over a cell's picture.
 
+#include "playwindow/ui/LiveView/badges/CameraStateBars.h"
+#include "playwindow/ui/LiveView/badges/StreamStateBadges.h"
 #include "playwindow/ui/LiveView/overlay/LiveViewEventTip.h"
 #include "playwindow/ui/LiveView/overlay/LiveViewWndTitle.h"
 #include "playwindow/ui/LiveView/overlay/StreamPlayStateBar.h"
@@ -72,6 +74,13 @@ void OverlaysTest::KeepsNamesPlain()
     tip.SetTipText("<img src=x>");
     QCOMPARE(tip.findChild<QLabel*>("m_pLabel_Info")->textFormat(), Qt::PlainText);
     QVERIFY(!tip.findChild<QLabel*>("m_pLabel_Info")->toolTip().contains("<img"));
+
+    CCameraAlarmStateBar heldBadge(&cell);
+    heldBadge.SetAlarm(3, "<img src=x>");
+    CStreamAlarmStateBar singleBadge(&cell);
+    singleBadge.SetAlarmInfo(3, "<img src=x>");
+    singleBadge.SetSizeMode(24, false);
+    QVERIFY(heldBadge.toolTip().contains("&lt;img") && singleBadge.toolTip().contains("&lt;img"));
 }
 
 void OverlaysTest::ShortensTheDetailsBeforeTheName()

@@ -1,5 +1,7 @@
 #include "playwindow/ui/LiveView/badges/CameraStateBars.h"
 
+#include <KestroGUIToolkit/Tools.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -22,7 +24,7 @@ void CCameraStateBaseBar::SetIconAndText(const QPixmap& icon, const QString& str
     m_icon = icon;
     m_strText = strText;
     if (!strText.isEmpty())
-        setToolTip(strText);
+        setToolTip(KestroGUIToolkit::PlainToolTip(strText)); // an alarm's name is the device's
     UpdateFixedSize();
     update();
 }

@@ -1,5 +1,7 @@
 #include "playwindow/ui/LiveView/badges/StreamStateBadges.h"
 
+#include <KestroGUIToolkit/Tools.h>
+
 using namespace KestroPlayWindow;
 
 namespace {
@@ -38,7 +40,7 @@ void CStreamAlarmBadge::Resize(int iSize, bool bShowText, int iTextWidth)
     m_bTextMode = bShowText;
     setFixedSize(bShowText ? QSize(iSize + iTextWidth, iSize + 2) : QSize(iSize, iSize));
     if (!bShowText)
-        setToolTip(m_strText);
+        setToolTip(KestroGUIToolkit::PlainToolTip(m_strText));
 }
 
 void CStreamAlarmBadge::paintEvent(QPaintEvent*)
@@ -56,6 +58,7 @@ CStreamAlarmStateBar::CStreamAlarmStateBar(QWidget* pParent)
     m_pLabAlarmState->setObjectName("m_pLabAlarmState");
     m_pLabAlarmState->setFixedSize(BADGE_ICON_SIZE, BADGE_ICON_SIZE);
     m_pLabAlarmState->hide();
+    m_pLabAlarmText->setTextFormat(Qt::PlainText);
     m_pLabAlarmText->setMinimumSize(50, BADGE_ICON_SIZE);
     m_pLabAlarmText->setMaximumSize(120, BADGE_ICON_SIZE);
     m_pLabAlarmText->hide();

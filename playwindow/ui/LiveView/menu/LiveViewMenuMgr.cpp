@@ -264,17 +264,20 @@ void CLiveViewMenuMgr::OnActionTriggered()
 
 void CLiveViewMenuMgr::OnActionToggled(bool bToggle)
 {
-    emit SignalLiveViewActionToggled(TypeOf(sender()), bToggle);
+    if (qobject_cast<CAction*>(sender()))
+        emit SignalLiveViewActionToggled(TypeOf(sender()), bToggle);
 }
 
 void CLiveViewMenuMgr::OnDoorActionTriggered()
 {
-    emit SignalDoorActionTriggered(TypeOf(sender()));
+    if (qobject_cast<CAction*>(sender()))
+        emit SignalDoorActionTriggered(TypeOf(sender()));
 }
 
 void CLiveViewMenuMgr::OnCheckActionTriggered(bool bChecked)
 {
-    emit SignalLiveViewCheckActionTriggered(CheckTypeOf(sender()), bChecked);
+    if (qobject_cast<CActionwithRightIcon*>(sender()))
+        emit SignalLiveViewCheckActionTriggered(CheckTypeOf(sender()), bChecked);
 }
 
 void CLiveViewMenuMgr::OnManualThermometryActionTriggered(bool bChecked)
@@ -286,7 +289,8 @@ void CLiveViewMenuMgr::OnManualThermometryActionTriggered(bool bChecked)
 
 void CLiveViewMenuMgr::onStreamTypeActionTriggered()
 {
-    emit siganlStreamTyperActionTriggered(CheckTypeOf(sender()));
+    if (qobject_cast<CActionwithRightIcon*>(sender()))
+        emit siganlStreamTyperActionTriggered(CheckTypeOf(sender()));
 }
 
 CLiveViewMenuMgr::CheckActionType CLiveViewMenuMgr::CheckTypeOf(const QObject* pAction) const
@@ -297,11 +301,17 @@ CLiveViewMenuMgr::CheckActionType CLiveViewMenuMgr::CheckTypeOf(const QObject* p
 
 void CLiveViewMenuMgr::onBallLinkActionTriggered()
 {
-    emit SignalBallLinkActionTriggered(sender() == m_pBallLinkManual ? BallLinkManual : BallLinkAuto);
+    auto* pAction = qobject_cast<CActionwithRightIcon*>(sender());
+    if (!pAction)
+        return;
+    pAction->setChecked(true);
+    emit SignalBallLinkActionTriggered(pAction == m_pBallLinkManual ? BallLinkManual
+                                       : pAction == m_pBallLinkAuto ? BallLinkAuto
+                                                                    : BallLinkNone);
 }
 
 void CLiveViewMenuMgr::onCloseBallLinkActionTriggered()
 {
-    m_pBallLinkManual->setChecked(false);
+    SetBallLinkChecked(BallLinkClose);
     emit SignalBallLinkActionTriggered(BallLinkClose);
 }
