@@ -66,7 +66,7 @@ TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_
     m_pMonitorBtn->setFixedSize(92, 92);
     m_pMonitorBtn->layout()->setContentsMargins(26, 22, 24, 24);
     m_pMonitorBtn->setMovieImg(":/monitorBtn/Images/Trailmark/monitorBtn/", 0, 29);
-    m_pMonitorBtn->setToolTip(tr(modeLooks[0].name));
+    m_pMonitorBtn->setToolTip(tr("VehicleWatching"));
 
     m_pLiveViewPlugin = std::make_unique<CLiveViewPlugin>(manager.GetCameraModel());
 

@@ -19,6 +19,7 @@ class CAppRscManager : public QObject, public Fundra::CSingleton<CAppRscManager>
 public:
     // Enters the play-window library and the live-view library; only the first call does anything.
     void Init();
+    // Leaves both for every window of the process, the client's too, so the module never calls it.
     void Uninit();
 
     std::shared_ptr<kestro::IGroupManager> GetGroupManager();

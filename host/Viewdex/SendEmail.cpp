@@ -8,6 +8,7 @@
 #include <QtCore/QDateTime>
 #include <QtCore/QDir>
 #include <QtCore/QMimeDatabase>
+#include <QtCore/QRegularExpression>
 #include <QtCore/QSaveFile>
 #include <QtCore/QStandardPaths>
 #include <QtCore/QUuid>
@@ -131,13 +132,15 @@ void CSendEmailDlg::SetPicPath(const QString& strPath)
 
 void CSendEmailDlg::Send()
 {
-    if (!m_pTo->text().contains('@')) {
-        m_pError->setText("Enter an address.");
+    // Something on both sides of an @, and no pasted line break, which would begin another header.
+    static const QRegularExpression address(R"(^.*[^@\s]@[^@\s].*$)");
+    const QString strTo = m_pTo->text().trimmed();
+    if (!address.match(strTo).hasMatch()) {
+        m_pError->setText(strTo.isEmpty() ? "Enter an address." : "An address looks like name@example.com.");
         m_pTo->setFocus();
         return;
     }
-    const QByteArray mail =
-        ComposeMail(m_pTo->text(), m_pSubject->text(), m_pContent->toPlainText(), m_lstPictures);
+    const QByteArray mail = ComposeMail(strTo, m_pSubject->text(), m_pContent->toPlainText(), m_lstPictures);
     const QString strPath = mail.isEmpty() ? QString() : PutIntoOutbox(mail);
     if (strPath.isEmpty()) {
         m_pError->setText(mail.isEmpty() ? "The picture cannot be read." : "The outbox cannot be written.");
@@ -146,7 +149,7 @@ void CSendEmailDlg::Send()
     m_pError->clear();
     accept();
     KestroGUIToolkit::CUiSingleton<CInformationMgr>::Instance()->Add(
-        Notice::Kind::File, "Mail put into the outbox", "For " + m_pTo->text() + ", not sent yet", strPath);
+        Notice::Kind::File, "Mail put into the outbox", "For " + strTo + ", not sent yet", strPath);
 }
 
 } // namespace Viewdex

@@ -58,8 +58,7 @@ bool MovieBtn::event(QEvent* pEvent)
 {
     if (pEvent->type() != QEvent::ToolTip)
         return QPushButton::event(pEvent);
-    const char* szState =
-        isChecked() ? " is on. Click to stop watching." : " is off. Click to start watching.";
+    const char* szState = isChecked() ? " is on. Click to stop it." : " is off. Click to start it.";
     QToolTip::showText(static_cast<QHelpEvent*>(pEvent)->globalPos(), toolTip() + szState, this);
     return true;
 }

@@ -7,6 +7,8 @@
 
 #include <QtGui/QPainter>
 
+#include <atomic>
+
 using namespace tracking;
 
 class PeopleTrackingTest : public QObject
@@ -176,16 +178,27 @@ void PeopleTrackingTest::ListensOnlyWhileOpen()
     Client client;
     QTRY_COMPARE(client.Shown(), QString("Gate, Yard"));
     // One alarm is on its way from another thread when the view closes.
-    agorant::AlarmTransfer::Instance().Raise(PersonAlarm("dev-2", "Late"));
-    QThread::msleep(50);
+    agorant::AlarmTransfer& transfer = agorant::AlarmTransfer::Instance();
+    const auto sent = std::make_shared<std::atomic_bool>(false);
+    connect(
+        &transfer, &agorant::AlarmTransfer::signalAlarmEventInfo, &client.Window(), [sent] { *sent = true; },
+        Qt::DirectConnection);
+    transfer.Raise(PersonAlarm("dev-2", "Late"));
+    while (!*sent) // without the event loop, which would deliver it
+        QThread::yieldCurrentThread();
     client.Module().onCloseBtnClicked();
-    QCoreApplication::processEvents();
     QVERIFY(Cards(client).isEmpty());
 
     client.Module().readState();
     Raise(PersonAlarm("dev-2", "Early"));
     QCOMPARE(Cards(client).size(), 1);
     QCOMPARE(client.Shown(), QString("Yard, Hall"));
+
+    client.Module().saveState();
+    Site().ClearJournal();
+    Raise(PersonAlarm("dev-2", "Unheard"));
+    QVERIFY(Cards(client).isEmpty());
+    QCOMPARE(Calls("StartPreview"), QStringList());
 }
 
 TEST_MAIN(PeopleTrackingTest)

@@ -19,6 +19,8 @@ private slots:
     void ReportsDevicesThatRefuse();
     void ShowsWhereAPlateWasSeen();
     void LetsGoOfRemovedCameras();
+    void OutlivesACameraInAnyState_data();
+    void OutlivesACameraInAnyState();
     void MayBeClosedWhileTasksStart();
     void HearsNothingFromTheCloseOn();
     void StaysQuietWhenClosedAtOnce();
@@ -172,6 +174,50 @@ void VehicleWatchTest::LetsGoOfRemovedCameras()
     Site().AddArea({"north", "North"});
     Site().AddCamera(camera);
     QCOMPARE(Calls("StartPreview"), QStringList("cam-1a"));
+}
+
+void VehicleWatchTest::OutlivesACameraInAnyState_data()
+{
+    QTest::addColumn<QString>("state");
+    for (const char* state : {"refused", "forbidden", "offline", "closed", "steered", "zoomed"})
+        QTest::newRow(state) << state;
+}
+
+void VehicleWatchTest::OutlivesACameraInAnyState()
+{
+    QFETCH(QString, state);
+    using Rights = Viewdex::CPermissionManager;
+    if (state == "refused")
+        Site().Refuse("StartPreview", "cam-2", 50, 7);
+    Site().Forbid(Rights::CameraResource, Rights::LiveView, "cam-2", state == "forbidden");
+    Site().SetDeviceOnline("dev-2", state != "offline");
+    Client client;
+    WaitUntilWatching(client);
+    auto* const cell = client.VisibleCards()[2]->GetPlayWindows()[0];
+    QTest::mouseClick(cell, Qt::LeftButton);
+    if (state == "closed")
+        cell->m_pCloseBtn->click();
+    if (state == "steered" || state == "zoomed") {
+        cell->OnLiveViewActionTriggered(state == "steered" ? CLiveViewMenuMgr::ActionPTZControl
+                                                           : CLiveViewMenuMgr::ActionDigitalZoom,
+                                        0, 0);
+        QTest::mousePress(cell, Qt::LeftButton, {}, {40, 60});
+    }
+
+    const std::weak_ptr<kestro::ICamera> camera = Site().FindCamera("cam-2");
+    Site().RemoveCamera("cam-2");
+    QTRY_VERIFY(camera.expired());
+    QTest::mouseRelease(cell, Qt::LeftButton);
+    QTest::mouseDClick(cell, Qt::LeftButton);
+    emit cell->customContextMenuRequested({10, 10});
+    client.Click("btnRight");
+    QCOMPARE(client.Shown(), QString("Gate, Yard, Hall"));
+    QVERIFY(!cell->IsLiveViewWorking());
+
+    client.Module().onCloseBtnClicked();
+    Site().ClearJournal();
+    client.Module().onCloseBtnClicked();
+    QCOMPARE(Tasks(), QStringList());
 }
 
 void VehicleWatchTest::MayBeClosedWhileTasksStart()

@@ -29,7 +29,7 @@ void NumberedTableModel::insertNumberedRow(int iRow, const QString& strText,
     for (QStandardItem* pItem : listItems)
         pItem->setEditable(false);
     for (const Icon& icon : vecIcons) {
-        listItems[OperationColumn]->setData(QPixmap(icon.szPath), icon.role);
+        listItems[OperationColumn]->setData(QIcon(icon.szPath).pixmap(24, 24), icon.role);
         listItems[OperationColumn]->setData(QString(icon.szTip), icon.tipRole);
     }
     insertRow(iRow, listItems);

@@ -51,7 +51,8 @@ void CShowPicCard::setPicInfo(const ShowPicInfo& info)
 
     m_mode = info.stretch ? Qt::IgnoreAspectRatio : Qt::KeepAspectRatio;
     const protocol::PictureRect whole(0, 0, 1, 1);
-    m_picture = DecodePicture(info.picData->bytes, info.crop ? info.rect : whole, keptSize, m_mode);
+    m_picture = DecodePicture(info.picData->bytes, info.crop ? info.rect : whole,
+                              keptSize * devicePixelRatioF(), m_mode);
     if (m_picture.isNull()) {
         Fundra::details::CLog::Instance().Error(
             "",
@@ -66,8 +67,12 @@ void CShowPicCard::setPicInfo(const ShowPicInfo& info)
 
 void CShowPicCard::showImg(const QSize& size)
 {
-    if (!m_picture.isNull())
-        m_ui->m_pPic->setPixmap(QPixmap::fromImage(m_picture.scaled(size, m_mode, Qt::SmoothTransformation)));
+    if (m_picture.isNull())
+        return;
+    QPixmap shown =
+        QPixmap::fromImage(m_picture.scaled(size * devicePixelRatioF(), m_mode, Qt::SmoothTransformation));
+    shown.setDevicePixelRatio(devicePixelRatioF());
+    m_ui->m_pPic->setPixmap(shown);
 }
 
 void CShowPicCard::showText()

@@ -21,9 +21,15 @@ private slots:
         Viewdex::CSendEmailDlg dialog(nullptr, {folder.filePath("gone.png")}, "Picture", "Camera: Gate");
         QSignalSpy accepted(&dialog, &QDialog::accepted);
         QPushButton* pSend = dialog.GetConfirmButton();
-        pSend->click(); // without an address
-        dialog.findChild<QLineEdit*>("MailTo")->setText("chief@example.com");
-        pSend->click(); // without its picture
+        const auto refusalOf = [&](const char* szTo) {
+            dialog.findChild<QLineEdit*>("MailTo")->setText(szTo);
+            pSend->click();
+            return dialog.findChild<QLabel*>("errorText")->text();
+        };
+        QCOMPARE(refusalOf(" "), "Enter an address.");
+        for (const char* szTo : {"chief", "chief@", "@example.com", "chief@example.com\nBcc: spy"})
+            QCOMPARE(refusalOf(szTo), "An address looks like name@example.com.");
+        QCOMPARE(refusalOf("chief@example.com"), "The picture cannot be read.");
         QCOMPARE(accepted.count(), 0);
         QVERIFY(!QFileInfo::exists(folder.filePath("outbox")));
 

@@ -2,8 +2,9 @@
 
 #include "ui_LiveViewEventTip.h"
 
+#include <KestroGUIToolkit/Tools.h>
+
 #include <QtCore/QEvent>
-#include <QtGui/QTextDocument>
 
 CLiveViewEventTip::CLiveViewEventTip(QWidget* pParent)
     : QFrame(pParent), m_pUi(std::make_unique<Ui::LiveViewEventTip>())
@@ -19,7 +20,7 @@ void CLiveViewEventTip::SetTipText(const QString& strText)
     ClearTip();
     m_strText = strText;
     m_pUi->m_pLabel_Info->setText(strText);
-    m_pUi->m_pLabel_Info->setToolTip(Qt::convertFromPlainText(strText));
+    m_pUi->m_pLabel_Info->setToolTip(KestroGUIToolkit::PlainToolTip(strText));
     UpdateTip();
 }
 
