@@ -118,8 +118,8 @@ bool SavePicture(const QImage& picture, const std::string& strPath, const char* 
     // Not straight into the file: QImage does not notice when the disk refuses the last bytes.
     QBuffer encoded;
     if (picture.save(&encoded, szFormat ? szFormat : qPrintable(QFileInfo(file).suffix()), JpegQuality) &&
-        file.open(QIODevice::WriteOnly)) {
-        if (file.write(encoded.data()) == encoded.size() && file.flush())
+        file.open(QIODevice::WriteOnly | QIODevice::Unbuffered)) { // with bytes left over, remove() fails
+        if (file.write(encoded.data()) == encoded.size())
             return true;
         file.remove();
     }

@@ -1,6 +1,7 @@
 #include "Replora/Playback.h"
 
 #include "Avlume/Files.h"
+#include "Avlume/PanoramicCut.h"
 #include "Replora/PlaybackSession.h"
 #include "site/Elements.h"
 #include "site/Errors.h"
@@ -86,8 +87,10 @@ struct CBasePlayback::Private
             return host::Fail(host::NoRecordings);
         param.bConvert = param.bConvert && !bReverse;
         lastParam = param;
-        if (session && session->Start(playhead, param))
+        if (session && session->Start(playhead, param)) {
+            port->SetPanoramicView(panoramicView);
             return true;
+        }
 
         Close();
         port->Open(element.camera.strGuid);
@@ -342,9 +345,7 @@ void CBasePlayback::SetLastSnapshotPath(const std::string& strPath)
 
 bool CBasePlayback::StartClips()
 {
-    if (!m_p->Call("StartClips"))
-        return false;
-    return m_p->session->IsAudio() ? host::Fail(host::NotOffered) : IsClips() || m_p->session->StartClip();
+    return m_p->Call("StartClips") && (IsClips() || m_p->session->StartClip());
 }
 
 bool CBasePlayback::StopClips()
@@ -499,10 +500,11 @@ void CBasePlayback::SetSelectInfoToDraw(bool bDraw, int iSelection)
 
 void CPlaybackCamera::SetSkyglassPlayBackParam(const kestro::ICamera::SkyglassPlayBackStruct& view)
 {
-    m_p->panoramicView.reset();
-    if (view.iFlag)
-        m_p->panoramicView = Avlume::PTZInfo{view.fPan, view.fTilt, 1 + view.fZoom};
-    m_p->port->SetPanoramicView(m_p->panoramicView);
+    const Avlume::PTZInfo shown = Avlume::Bounded({view.fPan, view.fTilt, 1 + view.fZoom});
+    m_p->panoramicView = view.iFlag ? std::optional(shown) : std::nullopt;
+    // What went beyond the picture's edge moved nothing, and must not count when the view is taken up again.
+    if (const auto pCamera = host::Site::Instance().FindCamera(m_p->element.camera.strGuid))
+        pCamera->SetSkyglassPlayBackParam({view.iFlag, shown.fPan, shown.fTilt, shown.fZoom - 1});
 }
 
 void CPlaybackCamera::setDeviceIsSkyglass(bool bSkyglass)

@@ -113,7 +113,7 @@ class CPlaybackCamera : public CBasePlayback
 public:
     explicit CPlaybackCamera(bool /*bSoftwareDecoding*/) {}
 
-    // With its flag set, a camera that is panorama and PTZ in one shows that view from now on.
+    // With its flag set, a camera that is panorama and PTZ in one shows that view from the next start on.
     void SetSkyglassPlayBackParam(const kestro::ICamera::SkyglassPlayBackStruct& view);
     void setDeviceIsSkyglass(bool bSkyglass);
     bool GetPTZInfo(Avlume::PTZInfo& info) const;

@@ -183,6 +183,7 @@ bool PlaybackSession::StartClip()
 {
     const std::string& strGuid = m_element.camera.strGuid;
     const QSize size = host::PictureSizeOf(strGuid, StreamSizeOf(GetState().param).boundedTo(LargestClip));
+    const QImage firstPicture = IsAudio() ? QImage() : PaintWhole(size);
     const std::lock_guard lock(m_mutex);
     if (m_state.mode == Mode::Ended || !m_state.bConnected)
         return host::Fail(host::NothingPlays);
@@ -190,10 +191,23 @@ bool PlaybackSession::StartClip()
         return host::Fail(host::Paused);
     m_tClipBegin = m_state.playhead.Time() / 1000;
     m_llClipLength = 0;
-    if (!m_recorder.Start(Avlume::NewRecordPath(m_element.camera.strName), size, 0, m_tClipBegin))
+    const std::string& strName = m_element.camera.strName;
+    if (IsAudio() ? !m_soundClip.Open(Avlume::NewSoundPath(strName))
+                  : !m_recorder.Start(Avlume::NewRecordPath(strName), size, 0, m_tClipBegin))
         return host::Fail(host::FileNotWritten);
     Post(Observer::CLIP_STARTED);
+    // It may end before the thread's next frame, and no player opens an empty file.
+    if (IsAudio())
+        RecordSound(FrameMilliseconds);
+    else
+        m_recorder.Add(firstPicture, 0);
     return true;
+}
+
+bool PlaybackSession::IsClip() const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_soundClip.IsOpen() || m_recorder.IsRunning();
 }
 
 bool PlaybackSession::StopClip()
@@ -204,9 +218,9 @@ bool PlaybackSession::StopClip()
 
 bool PlaybackSession::FinishClip(bool bDiskFull)
 {
-    if (!m_recorder.IsRunning())
+    if (!m_soundClip.IsOpen() && !m_recorder.IsRunning())
         return false;
-    const std::string strPath = m_recorder.Stop();
+    const std::string strPath = IsAudio() ? m_soundClip.Close() : m_recorder.Stop();
     if (bDiskFull || strPath.empty())
         Post(Observer::CLIP_WRITE_FAILED, bDiskFull ? host::FileNotWritten : host::NoPicture);
     Post(Observer::CLIP_STOPPED);
@@ -232,6 +246,15 @@ void PlaybackSession::RecordFrame()
     lock.lock();
     if (state != Avlume::Recorder::State::Fine)
         FinishClip(state == Avlume::Recorder::State::DiskFull);
+}
+
+void PlaybackSession::RecordSound(std::int64_t llMilliseconds)
+{
+    if (!m_soundClip.IsOpen())
+        return;
+    const std::int64_t llMoment = host::Scene::MomentOf(m_state.playhead.Time());
+    if (!m_soundClip.Write(host::SoundAt(m_element.camera.strGuid, llMoment, int(llMilliseconds))))
+        FinishClip(true);
 }
 
 // --- the thread ---
@@ -323,6 +346,7 @@ void PlaybackSession::Advance(std::int64_t llMilliseconds)
         return;
     }
     m_llClipLength += llMilliseconds;
+    RecordSound(llMilliseconds);
     if (step == Playhead::NextFile && m_state.mode == Mode::Playing)
         Post(Observer::NEXT_FILE);
 }

@@ -5,6 +5,7 @@
 #include "Avlume/PlayPort.h"
 #include "Avlume/Recorder.h"
 #include "Avlume/VideoSurface.h"
+#include "Avlume/WaveFile.h"
 #include "Replora/PlaybackObserver.h"
 #include "Replora/Playhead.h"
 
@@ -63,9 +64,9 @@ public:
     QSize StreamSize() const;
     QImage PaintWhole(const QSize& size) const; // the present moment without zoom and drawings
 
-    bool StartClip();
+    bool StartClip(); // of an audio input a WAV file
     bool StopClip();
-    bool IsClip() const { return m_recorder.IsRunning(); }
+    bool IsClip() const;
 
     bool ShowOn(int iIndex, HWND hWnd); // a null window ends it
     QImage LastFrame() const { return m_pSurface ? m_pSurface->LastFrame() : QImage(); }
@@ -82,7 +83,8 @@ private:
     void SendPosted();
     void ShowFrame(const State& state);
     void RecordFrame();
-    bool FinishClip(bool bDiskFull); // under the lock
+    void RecordSound(std::int64_t llMilliseconds); // under the lock, like the next
+    bool FinishClip(bool bDiskFull);
 
     const Param m_element;
     const std::shared_ptr<Avlume::PlayPort> m_pPort;
@@ -99,6 +101,7 @@ private:
     bool m_bConnect = false; // a start waits for the thread
 
     Avlume::Recorder m_recorder;
+    Avlume::WaveFile m_soundClip;
     std::time_t m_tClipBegin = -1;
     std::int64_t m_llClipLength = 0; // as played: a jump adds nothing
 

@@ -1,14 +1,15 @@
+#include "support/SmallDisk.h"
 #include "support/TestMain.h"
 
 #include <Avlume/AVIConverter.h>
+#include <Avlume/Files.h>
 #include <Avlume/VideoReader.h>
 #include <Avlume/VideoWriter.h>
 
-#include <QtCore/QScopeGuard>
+#include <QtCore/QFileInfo>
 #include <QtCore/QTemporaryDir>
 
-#include <csignal>
-#include <sys/resource.h>
+#include <optional>
 
 namespace {
 
@@ -68,13 +69,7 @@ private slots:
 
     void fullDiskLeavesAPlayableFile()
     {
-        rlimit before{};
-        getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit small{400'000, before.rlim_max};
-        std::signal(SIGXFSZ, SIG_IGN);
-        setrlimit(RLIMIT_FSIZE, &small);
-        const auto restore = qScopeGuard([&before] { setrlimit(RLIMIT_FSIZE, &before); });
-
+        const SmallDisk disk(400'000);
         Avlume::VideoWriter writer;
         QVERIFY(writer.Open(Path("full.mp4"), {130, 74}, tBegin));
         int iFrames = 0;
@@ -87,6 +82,39 @@ private slots:
         QVERIFY(reader.Open(Path("full.mp4")));
         QCOMPARE(reader.FrameCount(), iFrames - 25); // all but the second that did not fit
         QVERIFY(!reader.PictureAt(reader.Milliseconds()).isNull());
+    }
+
+    void fullDiskLeavesNoStub_data()
+    {
+        QTest::addColumn<int>("iRoom");
+        QTest::addColumn<bool>("bOpens");
+        QTest::newRow("not even the header") << 100 << false;
+        QTest::newRow("the header, but no picture") << 2000 << true;
+    }
+
+    void fullDiskLeavesNoStub()
+    {
+        QFETCH(int, iRoom);
+        Avlume::VideoWriter writer;
+        std::optional<SmallDisk> disk(std::in_place, iRoom);
+        const bool bOpened = writer.Open(Path("stub.mp4"), {130, 74}, tBegin);
+        writer.Write(Noise(), 0);
+        const bool bKept = writer.Close();
+        disk.reset(); // the test's own report may go into a file
+        QTEST(bOpened, "bOpens");
+        QVERIFY(!bKept && !QFile::exists(m_folder.filePath("stub.mp4")));
+    }
+
+    void fullDiskLeavesNoBrokenPicture()
+    {
+        for (const char* szName : {"still.jpg", "still.bmp"}) {
+            const QImage picture = Noise();
+            QVERIFY(Avlume::SavePicture(picture, Path(szName)));
+            std::optional<SmallDisk> disk(std::in_place, QFileInfo(m_folder.filePath(szName)).size() - 1);
+            const bool bSaved = Avlume::SavePicture(picture, Path(szName));
+            disk.reset();
+            QVERIFY(!bSaved && !QFile::exists(m_folder.filePath(szName)));
+        }
     }
 
     void fileWithoutPicturesIsRefused()

@@ -203,6 +203,17 @@ private slots:
         QVERIFY(clip.tBegin >= T + 20 && clip.tEnd >= T + 22);
         QVERIFY(std::abs(reader.End() - clip.tEnd) <= 1);
     }
+
+    void aClipThatEndsAtOnceIsPlayable()
+    {
+        Player player;
+        QVERIFY(player.Play(T));
+        QVERIFY(player.playback.StartClips() && player.playback.StopClips());
+        QTRY_COMPARE(player.watcher.Told(), (Codes{18, 19, 20}));
+        const bool bPlayable = Avlume::VideoReader().Open(player.watcher.clip.strPath);
+        QFile::remove(QString::fromStdString(player.watcher.clip.strPath));
+        QVERIFY(bPlayable);
+    }
 };
 
 TEST_MAIN(ReploraTest)

@@ -13,6 +13,7 @@
 #include "playwindow/ui/Playback/tags/TagFileModel.h"
 #include "site/Elements.h"
 #include "site/Recordings.h"
+#include "site/Sound.h"
 
 #include <Avlume/VideoReader.h>
 #include <Traitbook/PlaybackAbilities.h>
@@ -23,6 +24,7 @@
 #include <QtWidgets/QApplication>
 #include <QtWidgets/QCalendarWidget>
 #include <QtWidgets/QTimeEdit>
+#include <QtWidgets/QToolTip>
 
 using namespace liveview;
 using namespace KestroPlayWindow;
@@ -277,15 +279,40 @@ private slots:
         player.Choose(PlaybackActionPanoramicView);
         Pinch(player.Display(), 600);
         Wheel(player.Display(), {50, 50}, 120);
-        Drag(player.Display(), {100, 100}, {110, 100});
-        Avlume::PTZInfo view, kept;
-        QVERIFY(player->GetPTZInfo(view) && view.fPan != 0);
-        QCOMPARE(view.fZoom, 1.8F);
+        Drag(player.Display(), {100, 100}, {110, 400}); // far beyond the lower edge
+        Avlume::PTZInfo atEdge, view;
+        QVERIFY(player->GetPTZInfo(atEdge) && atEdge.fPan != 0);
+        QCOMPARE(atEdge.fZoom, 1.8F);
+        Drag(player.Display(), {100, 100}, {100, 90});
+        QVERIFY(player->GetPTZInfo(view) && view.fTilt < atEdge.fTilt);
+        const auto ShowsTheView = [&] {
+            Avlume::PTZInfo now;
+            return player->GetPTZInfo(now) && qFuzzyCompare(now.fPan, view.fPan) &&
+                   qFuzzyCompare(now.fTilt, view.fTilt) && qFuzzyCompare(now.fZoom, view.fZoom);
+        };
 
+        player.Choose(PlaybackActionPanoramicView);
+        QVERIFY(!ShowsTheView());
+        player.Choose(PlaybackActionPanoramicView);
+        QVERIFY(ShowsTheView());
         player.Choose(PlaybackActionSwitchToLiveView);
-        QVERIFY(player.Replay("CAM-X") && player->GetPTZInfo(kept));
-        QVERIFY(kept.fPan == view.fPan && kept.fZoom == view.fZoom);
+        QVERIFY(player.Replay("CAM-X") && ShowsTheView());
         QCOMPARE(player.Menu()->GetAction(PlaybackActionPanoramicView)->text(), "OriginalView");
+    }
+
+    void TellsTemperaturesUntilItsCellCloses()
+    {
+        AddSpecialCamera([](host::Device&, host::Camera& camera) {
+            camera.heat = {3.6, 20, {0.8, 1.1}, 86};
+        });
+        Player player;
+        QVERIFY(player.Replay("CAM-X"));
+        player.Choose(PlaybackActionTemperatureInformation);
+        QMap<int, QPolygon> mapRules;
+        QTRY_VERIFY((player->GetRealRects(mapRules), !mapRules.isEmpty()));
+        QTest::mouseClick(player.Display(), Qt::LeftButton, {}, mapRules.first().boundingRect().center());
+        QVERIFY2(QToolTip::text().contains("Temperature"), qPrintable(QToolTip::text()));
+        delete player.pCell; // while the player still sends readings
     }
 
     void GoesByTheDeviceClockWithoutAPlugin()
@@ -595,8 +622,15 @@ private slots:
                     player.Frame().pixelColor(630, 5) == QColor(0x19, 0x1C, 0x1F));
         player.Choose(PlaybackActionScreenshot);
         QVERIFY(Noticed("TheOperationIsNotSupportedByTheChannel"));
+
+        player.Choose(PlaybackActionRecording);
+        const time_t tmClip = player->GetOSDTime();
+        QVERIFY(player->IsClips());
+        QTRY_VERIFY(player->GetOSDTime() > tmClip + 1);
         player.pCell->OnPlaybackElementRemoved("MIC");
         QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
+        QTRY_VERIFY(Notices().Notices().back().strPath.endsWith(".wav"));
+        QVERIFY(QFileInfo(Notices().Notices().back().strPath).size() > 2 * host::SoundRate); // a second
     }
 
     void EndsAtAnyMoment_data()
