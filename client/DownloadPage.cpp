@@ -1,6 +1,7 @@
 #include "DownloadPage.h"
 
 #include "DownloadRow.h"
+#include "ListPage.h"
 #include "playwindow/logical/DownloadInterface.h"
 
 #include "Viewdex/DownloadComm.h"
@@ -39,15 +40,7 @@ DownloadPage::DownloadPage(QWidget* pParent)
     m_pList->setWidgetResizable(true);
     m_pList->setFrameShape(QFrame::NoFrame);
 
-    m_pEmpty->setObjectName("MessageText");
-    m_pEmpty->setAlignment(Qt::AlignCenter);
-
-    auto* pLayout = new QVBoxLayout(this);
-    pLayout->setContentsMargins(0, 0, 0, 0);
-    pLayout->setSpacing(0);
-    pLayout->addWidget(pTitle);
-    pLayout->addWidget(m_pList, 1);
-    pLayout->addWidget(m_pEmpty, 1);
+    LayOutListPage(*this, pTitle, m_pList, m_pEmpty);
     ShowSummary();
 
     // Queued also from this thread, so that reports keep their order.

@@ -95,7 +95,8 @@ void DownloadRow::ShowProgress(const protocol::ProgressD& item)
     m_pProgress->setValue(item.progress);
     // Not every submitter knows the size.
     const QFileInfo file(QString::fromStdString(item.filePath));
-    const qint64 iBytes = item.fileSize > 0 ? item.fileSize : file.isFile() ? file.size() : 0;
+    m_bBegun = file.isFile();
+    const qint64 iBytes = item.fileSize > 0 ? item.fileSize : m_bBegun ? file.size() : 0;
     m_pSize->setText(iBytes > 0 ? QLocale::c().formattedDataSize(iBytes, 1, QLocale::DataSizeSIFormat) : "–");
 }
 
@@ -103,9 +104,12 @@ void DownloadRow::SetState(State state, const QString& strReason)
 {
     m_state = state;
     const int iPercent = m_pProgress->value();
-    const QString astrTexts[] = {
-        iPercent > 0 ? QString("Downloading, %1 %").arg(iPercent) : "Waiting for data", "Paused", "Finished",
-        strReason.isEmpty() ? "Failed" : "Failed. " + strReason};
+    // A device that does not tell the length leaves the percentage at 0.
+    const QString strActive = iPercent > 0 ? QString("Downloading, %1 %").arg(iPercent)
+                              : m_bBegun   ? "Downloading"
+                                           : "Waiting for data";
+    const QString astrTexts[] = {strActive, "Paused", "Finished",
+                                 strReason.isEmpty() ? "Failed" : "Failed. " + strReason};
     m_pState->setText(astrTexts[static_cast<int>(state)]);
     m_pPause->setVisible(state == State::Active);
     m_pContinue->setVisible(state == State::Paused || state == State::Failed);

@@ -30,6 +30,7 @@ private:
     void ShowProgress(const protocol::ProgressD& item);
 
     State m_state = State::Active;
+    bool m_bBegun = false; // its file is there
     QProgressBar* m_pProgress;
     QLabel* m_pSize;
     QLabel* m_pState;

@@ -1,11 +1,11 @@
 #include "NoticePage.h"
 
+#include "ListPage.h"
 #include "NoticeFolder.h"
 
 #include <QtWidgets/QHeaderView>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QTreeWidget>
-#include <QtWidgets/QVBoxLayout>
 
 namespace {
 
@@ -46,15 +46,7 @@ NoticePage::NoticePage(QWidget* pParent)
             OpenFolderOf(strPath);
     });
 
-    m_pEmpty->setObjectName("MessageText");
-    m_pEmpty->setAlignment(Qt::AlignCenter);
-
-    auto* pLayout = new QVBoxLayout(this);
-    pLayout->setContentsMargins(0, 0, 0, 0);
-    pLayout->setSpacing(0);
-    pLayout->addWidget(pTitle);
-    pLayout->addWidget(m_pList, 1);
-    pLayout->addWidget(m_pEmpty, 1);
+    LayOutListPage(*this, pTitle, m_pList, m_pEmpty);
 }
 
 bool NoticePage::IsSaid(const Viewdex::Notice& notice, const QStringList& lstRow) const

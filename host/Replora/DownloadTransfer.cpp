@@ -171,6 +171,7 @@ void CDownloadTransfer::Abandon(bool bFailed)
     for (const std::string& strPath : m_vecFiles)
         ULM_DeleteFile(strPath);
     SetResult({});
+    m_uPercent = 0;
     std::unique_lock lock(m_mutex);
     const bool bElementGone = m_bElementGone;
     const Fundra::Error::ErrorCode stopError = m_stopError;

@@ -1,6 +1,6 @@
 #pragma once
 // What all downloaders have in common: one transfer at a time on a thread of its own, its position and its
-// end. Any thread may ask and stop. A transfer that is stopped or fails leaves no file.
+// end. Any thread may ask and stop. A transfer that is stopped or fails leaves no file and stands at 0.
 
 #include "Replora/DownloadObservers.h"
 

@@ -119,7 +119,11 @@ bool DownloadInterface::HasFiles(CSpanTask& task, bool bTouchIsEnough)
         if (!task.StartSearch())
             return false;
         const QDeadlineTimer deadline(SearchMilliseconds);
-        while (task.IsSearchPending() && !deadline.hasExpired()) {
+        while (task.IsSearchPending()) {
+            if (deadline.hasExpired()) {
+                ShowInformation(tr("SearchingTheFileFailed"), task.GetParentWidget());
+                return false;
+            }
             KestroGUIToolkit::qWait(50);
             if (IsApplicationQuitting())
                 return false;

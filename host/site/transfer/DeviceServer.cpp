@@ -10,6 +10,7 @@
 
 #include <QtCore/QCoreApplication>
 #include <QtCore/QDateTime>
+#include <QtCore/QDeadlineTimer>
 #include <QtCore/QRegularExpression>
 #include <QtCore/QTemporaryFile>
 
@@ -28,17 +29,21 @@ constexpr unsigned NonceSeconds = 300;
 constexpr unsigned NonceSlots = 4099;
 constexpr std::size_t BlockBytes = 64 * 1024;
 constexpr int LargestBody = 64 * 1024;
+constexpr int LongestSilenceMs = 10'000; // before an answer; clients give up after 30 s
 
 // One request, from its first line until its last byte is sent.
 struct Exchange
 {
     bool IsWanted() const;
+    bool IsWriting() const { return writer && !writer->IsDone(); }
+    bool WriteOn() { return IsWanted() && writer->WritePicture(); }
 
     const std::atomic<bool>& bServerEnds;
     std::string strDeviceGuid;
     int iSocket = -1;
     QByteArray body = {};
     std::unique_ptr<QFile> file = {};
+    std::unique_ptr<RecordingWriter> writer = {}; // of the file
     Pace pace{0};
 };
 
@@ -114,12 +119,15 @@ bool PrepareFile(Exchange& exchange, const Device& device, const QString& strStr
         exchange.file = std::make_unique<QFile>(QString::fromStdString(strPrepared));
     } else {
         auto file = std::make_unique<QTemporaryFile>();
-        if (!file->open() || !WriteRecording(pCamera->GetGuid(),
-                                             Recordings::Between(pCamera->GetGuid(), span.tBegin, span.tEnd),
-                                             QFile::encodeName(file->fileName()).toStdString(),
-                                             [&exchange](double) { return exchange.IsWanted(); }))
+        exchange.writer = std::make_unique<RecordingWriter>(
+            pCamera->GetGuid(), Recordings::Between(pCamera->GetGuid(), span.tBegin, span.tEnd));
+        if (!file->open() || !exchange.writer->Open(QFile::encodeName(file->fileName()).toStdString()))
             return false;
         exchange.file = std::move(file);
+        const QDeadlineTimer silence(site.Answer("DownloadUnfinished").empty() ? LongestSilenceMs : 0);
+        while (exchange.IsWriting() && !silence.hasExpired())
+            if (!exchange.WriteOn())
+                return false;
     }
     exchange.pace = Pace(span.tEnd - span.tBegin);
     return exchange.file->isOpen() || exchange.file->open(QIODevice::ReadOnly);
@@ -127,12 +135,18 @@ bool PrepareFile(Exchange& exchange, const Device& device, const QString& strStr
 
 ssize_t SendBlock(void* pExchange, std::uint64_t uPosition, char* pBlock, std::size_t uRoom)
 {
-    const Exchange& exchange = *static_cast<Exchange*>(pExchange);
+    Exchange& exchange = *static_cast<Exchange*>(pExchange);
+    const auto iPosition = static_cast<qint64>(uPosition);
+    while (exchange.IsWriting() && exchange.file->size() <= iPosition)
+        if (!exchange.WriteOn())
+            return MHD_CONTENT_READER_END_WITH_ERROR;
     const qint64 iSize = exchange.file->size();
+    if (iPosition >= iSize)
+        return MHD_CONTENT_READER_END_OF_STREAM;
     const qint64 iBytes =
         exchange.file->read(pBlock, std::min<qint64>(static_cast<qint64>(uRoom), iSize / 100 + 1));
-    const double dFraction =
-        (static_cast<double>(uPosition) + static_cast<double>(iBytes)) / static_cast<double>(iSize);
+    const double dFraction = (exchange.writer ? exchange.writer->Fraction() : 1) *
+                             static_cast<double>(iPosition + iBytes) / static_cast<double>(iSize);
     const bool bDue = iBytes > 0 && exchange.pace.WaitFor(dFraction, [&] { return exchange.IsWanted(); });
     return bDue ? iBytes : MHD_CONTENT_READER_END_WITH_ERROR;
 }
@@ -216,9 +230,10 @@ MHD_Result Server::OnRequest(void* pServer, MHD_Connection* pConnection, const c
     if (std::string_view(szPath) != "/Kaplet/ContentMgmt/download" ||
         !PrepareFile(exchange, device, StreamAddress(pConnection, exchange)))
         return exchange.IsWanted() ? Answer(pConnection, MHD_HTTP_NOT_FOUND) : MHD_NO;
+    const std::uint64_t uLength =
+        exchange.IsWriting() ? MHD_SIZE_UNKNOWN : static_cast<std::uint64_t>(exchange.file->size());
     return Answer(pConnection, MHD_HTTP_OK,
-                  MHD_create_response_from_callback(static_cast<std::uint64_t>(exchange.file->size()),
-                                                    BlockBytes, &SendBlock, &exchange, nullptr));
+                  MHD_create_response_from_callback(uLength, BlockBytes, &SendBlock, &exchange, nullptr));
 }
 
 std::mutex s_mutexServers;

@@ -3,6 +3,8 @@
 // device's loopback address. It answers /Kaplet/ContentMgmt/download, given a stream address
 // rtsp://host/Streaming/tracks/<channel>?starttime=20240501T100000Z&endtime=... as the argument playbackURI
 // or in an XML body. The answer "PreparedDownload" names a file that it sends in place of any recording.
+// It writes the file first, to tell its length. Where that takes too long, it sends without a length and
+// writes the rest on the way; with the answer "DownloadUnfinished" it always does.
 
 #include "site/WebAccess.h"
 

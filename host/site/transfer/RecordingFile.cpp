@@ -1,7 +1,6 @@
 #include "site/transfer/RecordingFile.h"
 
 #include "Avlume/Files.h"
-#include "Avlume/VideoWriter.h"
 
 #include "site/Errors.h"
 #include "site/Sound.h"
@@ -49,26 +48,41 @@ void WriteWavHeader(QDataStream& stream, std::time_t tSeconds)
 
 } // namespace
 
+RecordingWriter::RecordingWriter(std::string strCameraGuid, std::vector<Recording> vecRecordings)
+    : m_strCameraGuid(std::move(strCameraGuid)), m_vecRecordings(std::move(vecRecordings)),
+      m_size(PictureSizeOf(m_strCameraGuid, VideoSize))
+{
+    if (!m_vecRecordings.empty())
+        m_iLength = (m_vecRecordings.back().tEnd - m_vecRecordings.front().tBegin) * 1000;
+}
+
+bool RecordingWriter::Open(const std::string& strPath)
+{
+    if (IsDone())
+        return Fail(NoPicture);
+    return m_file.Open(strPath, m_size, m_vecRecordings.front().tBegin, FramesPerSecond) ||
+           Fail(FileNotWritten);
+}
+
+bool RecordingWriter::WritePicture()
+{
+    const std::time_t tBegin = m_vecRecordings.front().tBegin;
+    if (!m_file.Write(Paint(m_strCameraGuid, tBegin * 1000 + m_iMoment, m_size), m_iMoment))
+        return Fail(FileNotWritten);
+    do
+        m_iMoment += 1000 / FramesPerSecond;
+    while (!IsDone() && !IsRecorded(m_vecRecordings, tBegin + m_iMoment / 1000));
+    return !IsDone() || m_file.Close() || Fail(FileNotWritten);
+}
+
 bool WriteRecording(const std::string& strCameraGuid, const std::vector<Recording>& vecRecordings,
                     const std::string& strPath, const WriteProgress& fnGoOn)
 {
-    if (vecRecordings.empty())
-        return Fail(NoPicture);
-    const std::time_t tBegin = vecRecordings.front().tBegin;
-    const std::int64_t iLength = (vecRecordings.back().tEnd - tBegin) * 1000;
-    const QSize size = PictureSizeOf(strCameraGuid, VideoSize);
-    Avlume::VideoWriter writer;
-    if (!writer.Open(strPath, size, tBegin, FramesPerSecond))
-        return Fail(FileNotWritten);
-    for (std::int64_t iMoment = 0; iMoment < iLength; iMoment += 1000 / FramesPerSecond) {
-        if (!IsRecorded(vecRecordings, tBegin + iMoment / 1000))
-            continue;
-        if (!fnGoOn(static_cast<double>(iMoment) / static_cast<double>(iLength)))
-            return false;
-        if (!writer.Write(Paint(strCameraGuid, tBegin * 1000 + iMoment, size), iMoment))
-            return Fail(FileNotWritten);
-    }
-    return writer.Close() || Fail(FileNotWritten);
+    RecordingWriter writer(strCameraGuid, vecRecordings);
+    bool bGood = writer.Open(strPath);
+    while (bGood && !writer.IsDone())
+        bGood = fnGoOn(writer.Fraction()) && writer.WritePicture();
+    return bGood;
 }
 
 bool WriteSound(const std::string& strElementGuid, const std::vector<Recording>& vecRecordings,

@@ -5,6 +5,8 @@
 
 #include "site/Recordings.h"
 
+#include "Avlume/VideoWriter.h"
+
 #include <functional>
 
 namespace host {
@@ -13,7 +15,27 @@ namespace host {
 using WriteProgress = std::function<bool(double)>;
 
 // An MP4 file of 640 x 360 with 5 pictures a second, from the first recording's begin to the last one's end.
-// In a gap the last picture stands.
+// In a gap the last picture stands. Between two pictures, what the file holds is final: it only grows.
+class RecordingWriter
+{
+public:
+    RecordingWriter(std::string strCameraGuid, std::vector<Recording> vecRecordings);
+
+    bool Open(const std::string& strPath);
+    bool WritePicture(); // the next one; with the last the file is closed
+    bool IsDone() const { return m_iMoment >= m_iLength; }
+    double Fraction() const { return static_cast<double>(m_iMoment) / static_cast<double>(m_iLength); }
+
+private:
+    const std::string m_strCameraGuid;
+    const std::vector<Recording> m_vecRecordings;
+    const QSize m_size;
+    Avlume::VideoWriter m_file;
+    std::int64_t m_iMoment = 0; // both in milliseconds
+    std::int64_t m_iLength = 0;
+};
+
+// The same in one go.
 bool WriteRecording(const std::string& strCameraGuid, const std::vector<Recording>& vecRecordings,
                     const std::string& strPath, const WriteProgress& fnGoOn);
 

@@ -160,9 +160,10 @@ void CRecordDownloader::StopDownload(bool, int iErrorModule, int iErrorCode)
 
 bool CRecordDownloader::NotifyStop()
 {
+    const int iReached = m_iProgress;
     m_bStop = true;
     m_bDownloading = false;
-    NotifyAboutFile(CPlaybackDownloadEvent::STOPPED, m_iProgress);
+    NotifyAboutFile(CPlaybackDownloadEvent::STOPPED, iReached);
     return true;
 }
 
@@ -191,16 +192,18 @@ bool CRecordDownloader::Run()
 
 bool CRecordDownloader::Fetch(const Fundra::libcurlUtil::libcurlRequestParam& request)
 {
-    if (!Fundra::libcurlUtil::libcurlRequest(request))
-        return false;
-    // The progress says nothing of an answer without a length, or of a very short one.
-    if (!m_bComplete && QFileInfo(QString::fromStdString(request.strFilePath)).size() >= SmallestRecording)
-        Complete();
-    if (!m_bComplete) {
+    if (Fundra::libcurlUtil::libcurlRequest(request)) {
+        // The progress says nothing of an answer without a length, or of a very short one.
+        if (!m_bComplete &&
+            QFileInfo(QString::fromStdString(request.strFilePath)).size() >= SmallestRecording)
+            Complete();
+        if (m_bComplete)
+            return true;
         ULM_DeleteFile(Fundra::UTF8ToLocal(request.strFilePath));
         Fundra::Error::SetLastError(RecordingTooShort);
     }
-    return m_bComplete;
+    m_iProgress = 0; // the file is gone
+    return false;
 }
 
 std::uint64_t CRecordDownloader::recvProgressFunc(void* pUserData, double dTotal, double dDone, double,

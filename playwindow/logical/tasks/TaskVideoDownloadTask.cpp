@@ -34,12 +34,10 @@ TaskVideoDownloadTask::TaskVideoDownloadTask(TaskPlaybackController* pPlayback, 
 {
     connect(m_pController, &CTaskVideoDownloadController::SignalPlaybackDownloadState, this,
             &TaskVideoDownloadTask::onUpdateDownloadState);
-    m_search.RegisterObserver(this);
 }
 
 TaskVideoDownloadTask::~TaskVideoDownloadTask()
 {
-    m_search.SyncUnregisterObserver(this);
     stop();
     delete m_pController;
 }
@@ -49,22 +47,18 @@ CSpanTask::Files TaskVideoDownloadTask::GetFoundFiles()
     Files vecFiles;
     if (m_pPlayback)
         m_pPlayback->GetFiles(vecFiles);
-    else
-        m_search.GetFiles(vecFiles);
     return vecFiles;
 }
 
 bool TaskVideoDownloadTask::StartSearch()
 {
-    m_pPlayback = nullptr;
+    m_pOwnSearch = std::make_unique<TaskPlaybackController>(nullptr);
+    m_pPlayback = m_pOwnSearch.get();
+    const auto onEnd = [this] { m_bSearchPending = false; };
+    connect(m_pPlayback, &TaskPlaybackController::signalSearchFileSucceed, this, onEnd);
+    connect(m_pPlayback, &TaskPlaybackController::signalSearchFileInterruptOrFailed, this, onEnd);
     m_bSearchPending = true;
-    return m_search.SearchRecordFiles({FindElement<kestro::ITask>(), m_tBegin, m_tEnd});
-}
-
-void TaskVideoDownloadTask::UpdateSearch(const Replora::CSearchObserver::Param& param)
-{
-    if (param.iResult != STARTED)
-        m_bSearchPending = false;
+    return m_pPlayback->SearchRecordFiles(FindElement<kestro::ITask>(), m_tBegin, m_tEnd);
 }
 
 bool TaskVideoDownloadTask::StartTransfer()

@@ -3,14 +3,12 @@
 
 #include "playwindow/logical/tasks/SpanTask.h"
 
-#include <Replora/Search.h>
-
 namespace KestroPlayWindow {
 
 class CTaskVideoDownloadController;
 class TaskPlaybackController;
 
-class TaskVideoDownloadTask : public CSpanTask, private Replora::CSearchObserver
+class TaskVideoDownloadTask : public CSpanTask
 {
     Q_OBJECT
 
@@ -40,12 +38,11 @@ private:
     bool StartTransfer() override;
     void StopTransfer() override;
     void OnFileWritten(const Avlume::VideoFileInfo& file) override;
-    void UpdateSearch(const Replora::CSearchObserver::Param& param) override;
     std::string ConvertToAvi(const std::string& strPath); // the path of the file that remains
 
     CTaskVideoDownloadController* const m_pController;
     QPointer<TaskPlaybackController> m_pPlayback;
-    Replora::CSearchFileTask m_search;
+    std::unique_ptr<TaskPlaybackController> m_pOwnSearch; // it plays nothing
 };
 
 } // namespace KestroPlayWindow

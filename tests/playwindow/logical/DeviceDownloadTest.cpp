@@ -98,6 +98,29 @@ private slots:
             QCOMPARE(line.message.find(strPassword), std::string::npos);
     }
 
+    void slowDeviceSendsWhileItWrites()
+    {
+        Rig rig;
+        const std::string strWhole = rig.AddFromDevice("cam-staff", "whole.mp4");
+        AWAIT_STORY(rig, strWhole, "add autoStop");
+
+        Site().SetAnswer("DownloadUnfinished", "1");
+        Site().SetAnswer("DownloadHold", "60");
+        const std::string strGuid = rig.AddFromDevice("cam-staff", "growing.mp4");
+        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 2, 30000);
+        Site().SetDeviceOnline(Element("cam-staff")->GetDeviceGuid(), false);
+        AWAIT_STORY(rig, strGuid, "add exceptionStop"); // though no length shows that it was cut short
+        QCOMPARE(rig.Files(), QStringList("whole.mp4"));
+
+        Site().SetDeviceOnline(Element("cam-staff")->GetDeviceGuid(), true);
+        Site().SetAnswer("DownloadHold", "");
+        Rig::Command(strGuid, "continue");
+        AWAIT_STORY(rig, strGuid, "add exceptionStop autoStop");
+        QFile whole(rig.Folder().filePath("whole.mp4")), growing(rig.Folder().filePath("growing.mp4"));
+        QVERIFY(whole.open(QIODevice::ReadOnly) && growing.open(QIODevice::ReadOnly));
+        QVERIFY(whole.readAll() == growing.readAll());
+    }
+
     void batchGetsNamesOfItsOwn()
     {
         Rig rig;

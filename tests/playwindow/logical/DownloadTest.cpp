@@ -106,6 +106,13 @@ private slots:
         QVERIFY(rig.Add("cam-yard").empty() && !Rig::Notices().isEmpty());
         host::Recordings::Set("cam-ramp", {{rig.m_tBegin - 60, rig.m_tBegin - 10}});
         QVERIFY(rig.Add("cam-ramp").empty() && Rig::Notices().contains("NoFilesForDownloading"));
+        for (const char* szStep : {"SearchRecordFiles", "SearchAnswer"}) {
+            const int iBefore = Rig::Notices().count("SearchingTheFileFailed");
+            Site().Refuse(szStep, "task-dock", 4, 1);
+            Downloads().addTaskVideoDownloadTask(Element<kestro::ITask>("task-dock"), rig.m_tBegin,
+                                                 rig.m_tBegin + 2, "test", {}, nullptr);
+            QVERIFY(rig.NewGuid().empty() && Rig::Notices().count("SearchingTheFileFailed") == iBefore + 1);
+        }
         Site().SetAnswer("RecordSpace", "full");
         QVERIFY(rig.Add("cam-gate").empty() && Rig::Notices().contains("NoEnoughHDDSpace"));
         QCOMPARE(Starts(), 0);
@@ -164,6 +171,25 @@ private slots:
         AWAIT_STORY(rig, strGuid, "add manualStop autoStop");
         QCOMPARE(rig.Files().size(), 1);
         QCOMPARE(Starts(), 2);
+    }
+
+    void continuedDownloadsBeginAtNothing()
+    {
+        Rig rig;
+        Site().SetAnswer("DownloadHold", "50");
+        for (const std::string& strGuid : {rig.Add("cam-gate"), rig.AddFromDevice("cam-staff")}) {
+            QTRY_VERIFY_WITH_TIMEOUT(rig.m_mapLast[strGuid].progress > 0, 30000);
+            Rig::Command(strGuid, "pause");
+            AWAIT_STORY(rig, strGuid, "add manualStop");
+            int iFirstReport = -1; // all that the centre hears while it waits for a worker
+            QObject listener;
+            connect(&Viewdex::DownloadComm::Instance(), &Viewdex::DownloadComm::SignalProgress, &listener,
+                    [&](const protocol::ShowDownloadProgressRequestData& message) {
+                        iFirstReport = message.progressDList.at(0).progress;
+                    });
+            Rig::Command(strGuid, "continue");
+            QCOMPARE(iFirstReport, 0);
+        }
     }
 
     void failures_data()
