@@ -209,10 +209,11 @@ int CPTZCloud::HoverAt(const QPoint& ptPos)
 {
     int iHit = -1;
     for (const auto& [iSection, pSection] : m_mapSections) {
-        if (!pSection->FollowsMouse())
+        if (pSection->m_enStatus == CPathWithStatus::Disable)
             continue;
         const bool bHit = iHit < 0 && pSection->m_area.contains(FromCenter(ptPos));
-        pSection->m_enStatus = bHit ? CPathWithStatus::Hover : CPathWithStatus::Normal;
+        if (pSection->FollowsMouse()) // the checked centre keeps its look, but has a tip too
+            pSection->m_enStatus = bHit ? CPathWithStatus::Hover : CPathWithStatus::Normal;
         if (bHit)
             iHit = iSection;
     }

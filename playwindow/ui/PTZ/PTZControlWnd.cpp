@@ -60,6 +60,7 @@ CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishE
 
 CPTZControlWnd::~CPTZControlWnd()
 {
+    m_pUi->m_pTreeViewPreset->disconnect(this); // an open editor hands in its name as it loses the focus
     m_pSteering->EndMotions();
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
 }
@@ -347,8 +348,9 @@ bool CPTZControlWnd::IsConfirmed(const QString& strTitle, const QString& strText
 {
     const QPointer<CPTZControlWnd> pThis(this);
     const kestro::ICamera* const pCamera = GetCamera();
+    const bool bFishEye = IsFishEye();
     return KestroGUIToolkit::CWarningDlg::CheckMessageInfo(strTitle, strText, this) == 1 && pThis &&
-           pCamera == GetCamera();
+           pCamera == GetCamera() && bFishEye == IsFishEye() && CanControl();
 }
 
 void CPTZControlWnd::ShowFailed(const char* szMessage)

@@ -267,7 +267,7 @@ private:
     bool CanControl();
     // Enables the panel again. False: the answer is about a camera that is no longer selected.
     bool TakeAnswer(const kestro::ICamera* pAsked);
-    // False also when the camera changed or the panel went while the question stood.
+    // False also when the camera, its view, the right or the panel went while the question stood.
     bool IsConfirmed(const QString& strTitle, const QString& strText);
     void ShowFailed(const char* szMessage);
     void ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage);

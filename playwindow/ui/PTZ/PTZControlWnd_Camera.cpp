@@ -45,6 +45,8 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
     m_bPresetsUnread = false;
     m_pSteering->SetSkyglass(pCamera && IsSteeredAsSkyglass(*pCamera));
     m_pCruiseTimer->stop();
+    for (CBlinkingButton* pButton : {m_pLight.get(), m_pWiper.get(), m_pDeicing.get(), m_pPTDeicing.get()})
+        pButton->SetOn(false);
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
     if (pCamera || !IsFishEye())
         m_pUi->m_pTabWidget->setCurrentIndex(0);

@@ -264,7 +264,7 @@ void CPTZControlWnd::OnClickBtnLightHouse()
     const bool bAccepted = pDialog->exec() == QDialog::Accepted && pDialog;
     const int iSeconds = bAccepted ? pDialog->GetLightHouseTime() : 0;
     delete pDialog;
-    if (bAccepted && pThis && pCamera == GetCamera())
+    if (bAccepted && pThis && pCamera == GetCamera() && CanControl())
         Manager().OneTouchLightHouse(true, iSeconds);
 }
 

@@ -286,7 +286,7 @@ void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition
     }
     const int iNumber = iRow + 1;
     if (StorePreset(iNumber, strName, bPosition)) {
-        m_pSteering->StopActions(CPTZSteering::AllActions);
+        m_pSteering->StandStill(m_strNubraSession);
         SyncState(CPTZWndCameraMap::PresetChanged, iNumber);
     } else {
         ShowPreset(iRow); // as it was
@@ -324,7 +324,7 @@ void CPTZControlWnd::OnClickBtnPresetRemove()
         return;
     }
     const QString strName = m_pUi->m_pTreeViewPreset->GetText(iRow, NameColumn);
-    m_pSteering->StopActions(CPTZSteering::AllActions);
+    m_pSteering->StandStill(m_strNubraSession);
     if (!ClearPreset(iRow + 1, strName)) {
         ShowInformationAndEvent(tr("DeletingPresetFailed") + strName, this);
         return;
@@ -367,17 +367,20 @@ void CPTZControlWnd::OnDataChanged(QModelIndex miIndex)
     const QString strName = miIndex.data().toString();
     table.SetCellEditable(iRow, NameColumn, false);
     const QString strError = PresetNameError(strName, OtherPresetNames(iRow));
+    // The list may have become a fisheye view's, or the right may have gone, while the user typed.
+    if (strError.isEmpty() && !IsFishEye() && CanControl()) {
+        RenamePreset(iRow, strName);
+        return;
+    }
     if (!strError.isEmpty()) {
         // Shown before the editor has gone, the tip would go with it.
         const QPoint ptTip = table.visualRect(miIndex).bottomLeft() - QPoint(0, TIP_LIFT);
         QTimer::singleShot(0, this, [this, strError, ptGlobal = table.viewport()->mapToGlobal(ptTip)] {
             CToolTip::ShowText(ptGlobal, strError, this);
         });
-        table.SetText(iRow, NameColumn,
-                      table.GetUserDefinedData(iRow, NameColumn, RoleTextBeforeEdit).toString());
-    } else {
-        RenamePreset(iRow, strName);
     }
+    table.SetText(iRow, NameColumn,
+                  table.GetUserDefinedData(iRow, NameColumn, RoleTextBeforeEdit).toString());
 }
 
 void CPTZControlWnd::RenamePreset(int iRow, const QString& strName)

@@ -326,7 +326,7 @@ void CPTZControlWnd::onPatternRecordCtl(QModelIndex miIndex, bool bRecord)
     if (PatternOf(miIndex) == 0 || !CanControl())
         return;
     if (bRecord)
-        m_pSteering->RecordPattern(PatternOf(miIndex));
+        m_pSteering->RecordPattern(PatternOf(miIndex), m_strNubraSession);
     else
         m_pSteering->StopRecording();
 }

@@ -30,6 +30,9 @@ private slots:
     void LeavesAFisheyeListAlone();
     void DropsAnswersOfAnotherCamera();
     void ClearsWhenConfirmed();
+    void ClearsOnlyWhatWasAskedAbout();
+    void DropsAHalfTypedName_data();
+    void DropsAHalfTypedName();
     void KeepsPresetsInTheCloud();
     void ShowsALostCloudPreset();
     void HandsFisheyePresetsOn();
@@ -47,18 +50,23 @@ void SetPresetAbility(const std::function<void(Traitbook::Preset&)>& change)
     Traitbook::PTZAbility::SavePresetAbility("SN", "", 1, preset);
 }
 
-// As a user does: a double click, the new name, Return.
-void Rename(Panel& panel, int iRow, const QString& strName)
+QLineEdit* OpenNameEditor(Panel& panel, int iRow)
 {
     auto* pList = panel.Child<QTreeView>(LIST);
     const QPoint ptName = pList->visualRect(panel.Rows(LIST).index(iRow, 1)).center();
     QTest::mouseClick(pList->viewport(), Qt::LeftButton, {}, ptName);
     QTest::mouseDClick(pList->viewport(), Qt::LeftButton, {}, ptName);
-    auto* pEditor = pList->viewport()->findChild<QLineEdit*>();
+    return pList->viewport()->findChild<QLineEdit*>();
+}
+
+// As a user does: a double click, the new name, Return.
+void Rename(Panel& panel, int iRow, const QString& strName)
+{
+    QLineEdit* pEditor = OpenNameEditor(panel, iRow);
     QVERIFY(pEditor);
     pEditor->setText(strName);
     QTest::keyClick(pEditor, Qt::Key_Return);
-    QTRY_VERIFY(!pList->viewport()->findChild<QLineEdit*>());
+    QTRY_VERIFY(!panel.Child(LIST)->findChild<QLineEdit*>());
     panel.Settle();
 }
 
@@ -67,7 +75,11 @@ host::View ViewOf(const std::string& strCamera = "cam-1")
     return Site().GetView(strCamera);
 }
 
+using Ending = std::function<void(std::unique_ptr<Panel>&)>;
+
 } // namespace
+
+Q_DECLARE_METATYPE(Ending)
 
 void PtzPresetsTest::init()
 {
@@ -295,6 +307,66 @@ void PtzPresetsTest::ClearsWhenConfirmed()
     QCOMPARE(panel.Icons(LIST, 0), 1);
     QVERIFY(Site().FindPtz("cam-1")->Presets().empty());
     QCOMPARE(NoticeTexts(), QStringList("DeletingPresetSucceeded"));
+}
+
+void PtzPresetsTest::ClearsOnlyWhatWasAskedAbout()
+{
+    Site().FindPtz("cam-1")->SetPreset(1, "Gate");
+    Livora::CFishEyePTZCtrlStream stream;
+    stream.SetStream(Site().FindCamera("cam-1").get());
+    stream.AddPreset({});
+    Panel panel;
+    const auto clearWhile = [&panel](const std::function<void()>& change) {
+        QTimer::singleShot(0, &panel, [&] {
+            auto* pQuestion = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+            change();
+            pQuestion->accept();
+        });
+        panel.ClickIcon(LIST, 0, Panel::ClearIcon);
+        panel.Settle();
+    };
+    panel.SetFishEyeMode(true);
+    panel.Settle();
+    clearWhile([&] { panel.SetFishEyeMode(false); }); // the row is now one of the device's
+    QCOMPARE(Calls("Preset"), QStringList());
+    clearWhile([] { Site().Forbid(2, 2, "cam-1"); });
+    QCOMPARE(Calls("Preset"), QStringList());
+    QCOMPARE(Site().CountCalls("CWarningDlg"), 2);
+}
+
+void PtzPresetsTest::DropsAHalfTypedName_data()
+{
+    QTest::addColumn<Ending>("ending");
+    const auto row = [](const char* szName, const Ending& ending) { QTest::newRow(szName) << ending; };
+    row("panel deleted", [](auto& pPanel) { pPanel.reset(); });
+    row("another camera", [](auto& pPanel) { pPanel->Select("cam-2"); });
+    row("no camera", [](auto& pPanel) { pPanel->Select(""); });
+    row("fisheye view", [](auto& pPanel) {
+        QSignalSpy spySet(pPanel.get(), &Panel::SignalSetPreset);
+        pPanel->SetFishEyeMode(true);
+        pPanel->Settle();
+        QVERIFY(spySet.isEmpty());
+    });
+    row("right withdrawn", [](auto& pPanel) {
+        Site().Forbid(2, 2, "cam-1");
+        QTest::keyClick(pPanel->focusWidget(), Qt::Key_Return);
+        QTRY_COMPARE(pPanel->Text(LIST, 0, 1), "Gate");
+    });
+}
+
+void PtzPresetsTest::DropsAHalfTypedName()
+{
+    QFETCH(Ending, ending);
+    Site().FindPtz("cam-1")->SetPreset(1, "Gate");
+    auto pPanel = std::make_unique<Panel>();
+    pPanel->activateWindow();
+    QLineEdit* pEditor = OpenNameEditor(*pPanel, 0);
+    QTRY_VERIFY(pEditor->hasFocus());
+    pEditor->setText("Ya");
+    ending(pPanel);
+    QCoreApplication::processEvents();
+    QCOMPARE(Site().FindPtz("cam-1")->Presets().at(1).strName, "Gate");
+    QVERIFY(Site().FindPtz("cam-2")->Presets().empty());
 }
 
 void PtzPresetsTest::KeepsPresetsInTheCloud()

@@ -1,6 +1,7 @@
 // Turning, zooming and the function buttons: what reaches which camera, and that every motion ends.
 
 #include "PtzRig.h"
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/ui/CellRig.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
@@ -29,6 +30,11 @@ private slots:
     void StaysStillWithoutTheRight();
     void ForgetsTheScanOfAClosedFisheyeView();
     void ShowsARefusedScanAsStopped();
+    void EndsTheScanThatItShowsAsEnded_data();
+    void EndsTheScanThatItShowsAsEnded();
+    void EndsWhatMovesAView();
+    void TellsHowToEndTheScan();
+    void ShowsNoLightOfAFormerCamera();
     void ChangesTheHeaterOfOneCamera();
     void TakesBackARefusedPatrol();
     void SaysWhyTheCameraRefuses_data();
@@ -445,6 +451,86 @@ void PtzSteeringTest::ShowsARefusedScanAsStopped()
     Press(panel.Pad(), CENTER);
     Release(panel.Pad(), CENTER);
     QCOMPARE(Calls("Control"), QStringList({"29,0,4", "29,0,4", "29,1,4"}));
+}
+
+void PtzSteeringTest::EndsTheScanThatItShowsAsEnded_data()
+{
+    QTest::addColumn<Steps>("steps");
+    const auto row = [](const char* szName, const Steps& steps) { QTest::newRow(szName) << steps; };
+    row("zoom", [](Panel& panel) { panel.Click("m_pBtnFocusDistanceAdd"); });
+    row("focus", [](Panel& panel) { panel.Click("m_pBtnFocusPointAdd"); });
+    row("iris", [](Panel& panel) { panel.Click("m_pBtnApertureSub"); });
+    row("preset saved", [](Panel& panel) { panel.ClickIcon("m_pTreeViewPreset", 0, Panel::EditIcon); });
+    row("preset cleared", [](Panel& panel) { panel.ClickIcon("m_pTreeViewPreset", 0, Panel::ClearIcon); });
+    row("pattern recorded", [](Panel& panel) {
+        panel.OpenTab("tab_2");
+        panel.ClickIcon("m_pPatternView", 0, Panel::EditIcon);
+    });
+}
+
+void PtzSteeringTest::EndsTheScanThatItShowsAsEnded()
+{
+    QFETCH(Steps, steps);
+    Site().FindPtz("cam-1")->SetPreset(1);
+    Site().SetAnswer("WarningDlg", "1");
+    Panel panel;
+    QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+    QTRY_VERIFY(Site().GetView("cam-1").dPan > 0);
+    steps(panel);
+    QVERIFY(!panel.GetPTZControl()->IsAutoScanRunning());
+    const double dPan = Site().GetView("cam-1").dPan;
+    QTest::qWait(30);
+    QVERIFY(Site().GetView("cam-1").dPan == dPan);
+}
+
+void PtzSteeringTest::EndsWhatMovesAView()
+{
+    BuildSite([](host::Device& device) { device.data.iDeviceKind = KestroPlayWindow::SkyglassDevice; });
+    Panel panel;
+    QSignalSpy spyScan(&panel, &Panel::SignalSkyglassAutoScanClicked);
+    QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+    panel.PtzControl(Panel::PtzZoomAdd, false, -1, -1, false, {}); // the wheel
+    panel.PtzControl(Panel::PtzZoomAdd, true, -1, -1, false, {});
+    QCOMPARE(spyScan, QList<QList<QVariant>>({{4}, {0}}));
+
+    // The right is withdrawn while a direction is held.
+    Panel fisheye("cam-2");
+    fisheye.SetFishEyeMode(true);
+    fisheye.Settle();
+    QSignalSpy spyPanorama(&panel, &Panel::SignalSkyglassControlStop);
+    QSignalSpy spyFisheye(&fisheye, &Panel::SignalPTZControlStop);
+    for (Panel* pPanel : {&panel, &fisheye}) {
+        Press(pPanel->Pad(), UP);
+        Site().Forbid(2, 2, pPanel->GetPTZControl()->GetCamera()->GetGuid());
+        Release(pPanel->Pad(), UP);
+        QTest::mouseClick(pPanel->Pad(), Qt::LeftButton, {}, UP); // starts nothing any more
+    }
+    QCOMPARE(spyPanorama.size(), 1);
+    QCOMPARE(spyFisheye.size(), 1);
+}
+
+void PtzSteeringTest::TellsHowToEndTheScan()
+{
+    Panel panel;
+    for (const char* const szTip : {"StartAutoRotation", "StopAudoRotation"}) {
+        for (const QPoint& pt : {UP, CENTER}) {
+            QMouseEvent move(QEvent::MouseMove, pt, Qt::NoButton, Qt::NoButton, {});
+            QCoreApplication::sendEvent(panel.Pad(), &move);
+        }
+        QCOMPARE(panel.Child("m_pPTZCloud")->toolTip(), szTip);
+        QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+    }
+}
+
+void PtzSteeringTest::ShowsNoLightOfAFormerCamera()
+{
+    Panel panel;
+    const auto framed = [&panel] { return panel.Child("m_pBtnLight")->styleSheet().contains("solid"); };
+    panel.Click("m_pBtnLight");
+    panel.Select("");
+    QVERIFY(!framed());
+    panel.Select("cam-1");
+    QVERIFY(framed());
 }
 
 void PtzSteeringTest::ChangesTheHeaterOfOneCamera()

@@ -238,11 +238,18 @@ void PtzTracksTest::RecordsAndPlaysPatterns()
     QVERIFY(!IsRunning(panel, PATTERNS, 1));
     QCOMPARE(Calls("TrackEx"), QStringList({"34,1", "35,1", "34,2", "35,2", "36,2", "44,1"}));
 
-    panel.ClickIcon(PATTERNS, 2, Panel::EditIcon);
+    // A pattern that is deleted while it plays ends: its row offers no stop any more.
     Site().SetAnswer("WarningDlg", "1");
+    panel.ClickIcon(PATTERNS, 1, Panel::CallIcon);
+    panel.ClickIcon(PATTERNS, 1, Panel::ClearIcon);
+    QVERIFY(!IsRunning(panel, PATTERNS, 1));
+    QCOMPARE(Calls("TrackEx").mid(6), QStringList({"36,2", "45,2", "44,1"}));
+
+    panel.ClickIcon(PATTERNS, 2, Panel::EditIcon);
+    Site().ClearJournal();
     QVERIFY(!panel.PtzControl(Panel::PtzPlayPattern, false, -1, -1, false, {}));
     QCOMPARE(Site().CountCalls("CWarningDlg"), 1);
-    QCOMPARE(Calls("TrackEx").last(), "34,3");
+    QVERIFY(recording(2) && Calls("TrackEx").isEmpty());
 }
 
 void PtzTracksTest::GivesFisheyePointsTheirPosition()

@@ -250,7 +250,8 @@ void CPTZInfoConfig::onSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPre
     if (target.pCamera && target.bFishEye) {
         error = WriteFishEyePatrol(*target.pFishEyeStream, iPatrolPresetCap, struCruisePath);
     } else if (target.pCamera) {
-        ARVEX_DVR_CRUISEPOINT_V50 record = MakeRecord(struCruisePath.vecPoints);
+        ARVEX_DVR_CRUISEPOINT_V50 record =
+            struCruisePath.iPathNo == 0 ? ARVEX_DVR_CRUISEPOINT_V50{} : MakeRecord(struCruisePath.vecPoints);
         error = Outcome(target.pStream->setCruise(record, struCruisePath.iPathNo));
     }
     emit signalSetDevicePatrolFinish(pICamera, error);

@@ -48,7 +48,10 @@ bool CPTZSteering::BeginDeviceMotion(int iCommand, int iSpeed, const std::string
     if (!m_control.IsAllowed())
         return false;
     Motion& held = MakeRoomFor(iCommand, Motion::Device);
-    StopActions(AllActions);
+    if (IsDirection(iCommand) || iCommand == PTZ_ZOOM_IN || iCommand == PTZ_ZOOM_OUT)
+        StopActions(AllActions);
+    else
+        StandStill(strSession);
     const bool bStarted = m_control.Control(iCommand, Start, iSpeed < 1 ? m_iSpeed : iSpeed, strSession);
     held = {Motion::Device, iCommand, strSession, !bStarted};
     return bStarted;
@@ -98,8 +101,11 @@ bool CPTZSteering::IsHeld(int iCommand) const
 
 void CPTZSteering::StopActions(int iActions)
 {
-    if ((iActions & AutoScanAction) && m_control.IsAutoScanRunning())
-        SetAutoScanRunning(false); // the next command ends it
+    if ((iActions & AutoScanAction) && m_control.IsAutoScanRunning()) {
+        if (m_bSkyglass)
+            emit SignalSkyglassAutoScan(0); // no command to the device would end a view's scan
+        SetAutoScanRunning(false);
+    }
     if ((iActions & PatternAction) && m_control.IsPatternRunning())
         StopPattern();
     if ((iActions & PatrolAction) && (m_control.IsFishEyeMode() || m_control.IsPatrolRunning())) {
@@ -107,6 +113,13 @@ void CPTZSteering::StopActions(int iActions)
             StopPatrol();
         emit SignalPatrolInterrupted();
     }
+}
+
+void CPTZSteering::StandStill(const std::string& strSession)
+{
+    if (m_control.IsAutoScanRunning())
+        ToggleAutoScan(strSession);
+    StopActions(PatternAction | PatrolAction);
 }
 
 void CPTZSteering::SetAutoScanRunning(bool bRunning)
@@ -228,11 +241,11 @@ bool CPTZSteering::SetPatternRunning(bool bRunning, int iPattern)
     return true;
 }
 
-bool CPTZSteering::RecordPattern(int iPattern)
+bool CPTZSteering::RecordPattern(int iPattern, const std::string& strSession)
 {
     if (!StopRecording())
         return false;
-    StopActions(AllActions);
+    StandStill(strSession);
     if (!m_control.TrackEx(PTZ_RECORD_PATTERN, iPattern))
         return false;
     m_control.SetPatternRecordState(true, iPattern);
@@ -254,14 +267,19 @@ bool CPTZSteering::StopRecording()
 
 bool CPTZSteering::DeletePattern(int iPattern)
 {
-    return m_control.TrackEx(PTZ_DELETE_PATTERN, iPattern) &&
-           (iPattern != m_control.GetCurrentPattern() || SetPatternRunning(false, iPattern));
+    if (!m_control.TrackEx(PTZ_DELETE_PATTERN, iPattern))
+        return false;
+    if (iPattern == m_control.GetCurrentPattern())
+        StopActions(PatternAction); // the camera would play on
+    return true;
 }
 
 bool CPTZSteering::DeleteAllPatterns()
 {
-    return m_control.TrackEx(PTZ_DELETE_ALL_PATTERNS, 1) &&
-           SetPatternRunning(false, m_control.GetCurrentPattern());
+    if (!m_control.TrackEx(PTZ_DELETE_ALL_PATTERNS, 1))
+        return false;
+    StopActions(PatternAction);
+    return true;
 }
 
 } // namespace KestroPlayWindow

@@ -33,7 +33,8 @@ public:
     bool IsHeld(int iCommand) const;
 
     // --- what runs by itself ---
-    void StopActions(int iActions);
+    void StopActions(int iActions); // before a command that moves the camera and so ends its scan
+    void StandStill(const std::string& strSession); // for all others: the scan gets a stop of its own
     bool ToggleAutoScan(const std::string& strSession);
     // On the picture the scan is the ninth direction: it outlasts the click, and a direction's stop ends it.
     bool ToggleAutoScanAsDirection(const std::string& strSession);
@@ -47,7 +48,7 @@ public:
     bool PlayPattern(int iPattern);
     bool PlayRecordedPattern(int iShownAs); // the one that the device has recorded last
     void StopPattern();
-    bool RecordPattern(int iPattern);
+    bool RecordPattern(int iPattern, const std::string& strSession);
     bool StopRecording(); // true when nothing is being recorded any more
     bool DeletePattern(int iPattern);
     bool DeleteAllPatterns();
