@@ -395,7 +395,7 @@ void PtzPresetsTest::ShowsALostCloudPreset()
     Panel panel;
     QCOMPARE(panel.Icons(LIST, 2), 3);
     // The former one is cleared first; then the new one is refused.
-    Site().Delay("Preset", "cam-1", 50);
+    Site().Delay("Preset", "cam-1", 500);
     std::thread refuse([] {
         while (Site().CountCalls("Preset") < 2)
             std::this_thread::yield();

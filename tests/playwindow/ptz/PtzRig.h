@@ -76,6 +76,14 @@ class Panel : public CPTZControlWnd
 public:
     explicit Panel(const std::string& strCamera = "cam-1") : CPTZControlWnd(nullptr, false, false, true)
     {
+        using Control = KestroPlayWindow::CPTZControl;
+        Count(+1, &Control::signalSetDevicePatrol, &Control::signalGetDevicePatrol,
+              &Control::signalGetDevicePatrolByNo, &Control::signalGetDevicePreset,
+              &Control::signalDelDevicePatrolByNo);
+        Count(-1, &Control::signalSetDevicePatrolFinish, &Control::signalGetDevicePatrolFinish,
+              &Control::signalGetDevicePatrolByNoFinish, &Control::signalGetDevicePresetFinish,
+              &Control::signalDelDevicePatrolByNoFinish, &Control::signalGetAllDevicePresetFinish,
+              &Control::signalGetAllFishEyePresetFinish);
         resize(300, 860);
         ShowFullView(true);
         show();
@@ -89,10 +97,10 @@ public:
         Settle();
     }
 
-    // Until all that was asked has been answered.
+    // Until all that was asked has been answered: the first of two answers enables the panel already.
     void Settle()
     {
-        QVERIFY(QTest::qWaitFor([this] { return isEnabled(); }));
+        QVERIFY(QTest::qWaitFor([this] { return m_iUnanswered == 0 && isEnabled(); }));
         QTest::qWait(20);
     }
 
@@ -137,6 +145,15 @@ public:
 
     // The direction pad takes the mouse through the view above it.
     QWidget* Pad() { return findChild<QGraphicsView*>()->viewport(); }
+
+private:
+    template <class... Signals>
+    void Count(int iStep, Signals... pfnSignals)
+    {
+        (connect(GetPTZControl(), pfnSignals, this, [this, iStep] { m_iUnanswered += iStep; }), ...);
+    }
+
+    int m_iUnanswered = 0;
 };
 
 } // namespace ptz

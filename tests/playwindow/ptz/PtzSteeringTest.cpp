@@ -67,6 +67,15 @@ void SendKey(QWidget& widget, QEvent::Type enType, int iKey, bool bRepeat)
     QCoreApplication::sendEvent(&widget, &event);
 }
 
+// A new panel asks for its buttons' states on other threads.
+void ClearJournalAfterTheStates()
+{
+    for (const char* const szState : {"GetManualFaceSnap", "GetManualDeicingStatus",
+                                      "GetManualPTDeicingStatus", "GetAutomaticCruiseState"})
+        QTRY_VERIFY(!Calls(szState).isEmpty());
+    Site().ClearJournal();
+}
+
 // A selected cell in which the mouse steers, with its panel.
 struct SteeredCell
 {
@@ -405,7 +414,7 @@ void PtzSteeringTest::StaysStillWithoutTheRight()
     Site().FindPtz("cam-1")->SetPreset(1);
     Panel panel;
     panel.SetContentEnabled(false);
-    Site().ClearJournal();
+    ClearJournalAfterTheStates();
     for (auto* pButton : panel.findChildren<KestroGUIToolkit::CPushButton*>())
         QTest::mouseClick(pButton, Qt::LeftButton);
     for (const auto enIcon : {Panel::CallIcon, Panel::EditIcon, Panel::ClearIcon}) {
@@ -591,7 +600,7 @@ void PtzSteeringTest::AsksNothingWithoutItsFullView()
 {
     Panel folded;
     folded.ShowFullView(false);
-    Site().ClearJournal();
+    ClearJournalAfterTheStates();
     folded.OnPTZStateNotify(CPTZWndCameraMap::FunctionsChanged, -1);
     folded.OnPTZStateNotify(CPTZWndCameraMap::DeicingChanged, -1);
     folded.OnUpdateAutomaticCruise();
