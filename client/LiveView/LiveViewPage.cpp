@@ -145,6 +145,10 @@ OwnWindow* LiveViewPage::OpenOwnWindow(const std::string& strGuid)
     const auto forget = [pOwn](const QString& strGone) { pOwn->OnElementRemoved(strGone.toStdString()); };
     connect(&host::Elements::Instance(), &host::Elements::aboutToBeRemoved, pOwn, forget);
     connect(&host::Site::Instance(), &host::Site::cameraAboutToBeRemoved, pOwn, forget);
+    // Over the cells, so that tree and panel stay free, and a step aside from the former window.
+    const int iStep = 24 * ((vecWindows.size() - 1) % 8);
+    pOwn->resize(pOwn->size().boundedTo(m_pGrid->size() - QSize(iStep, iStep)));
+    pOwn->move(m_pGrid->mapToGlobal({iStep, iStep}));
     pOwn->show();
     pWindow->SetSelected(true);
     return pOwn;

@@ -21,11 +21,16 @@ namespace {
 
 constexpr int OWN_WINDOW_TYPE = 1;
 
+// As a dialog it stays in front of the client, whose panel steers its camera, and is minimised with it.
+constexpr Qt::WindowFlags OWN_FRAME = Qt::Dialog | Qt::CustomizeWindowHint | Qt::WindowTitleHint |
+                                      Qt::WindowSystemMenuHint | Qt::WindowMaximizeButtonHint |
+                                      Qt::WindowCloseButtonHint;
+
 } // namespace
 
 OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
-    : QFrame(pParent, Qt::Window), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, &m_past,
-                                                        this, true, OWN_WINDOW_TYPE, false)),
+    : QFrame(pParent, OWN_FRAME), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, &m_past,
+                                                       this, true, OWN_WINDOW_TYPE, false)),
       m_pStrip(new OwnWindowStrip(*m_pWindow, this))
 {
     setAttribute(Qt::WA_QuitOnClose, false);
@@ -75,6 +80,11 @@ void OwnWindow::ConnectWindow()
                 else
                     setWindowState(windowState() ^ Qt::WindowMaximized);
             });
+    // The badges tell of the present: over a recording they would seem to belong to it.
+    connect(m_pWindow, &Window::SignalPlayTypeChanged, this, [this](bool bPlayback) {
+        m_pWindow->SetCameraStateBarEnabled(!bPlayback);
+        m_pWindow->UpdateCameraStateBarPos();
+    });
     connect(m_pWindow, &Window::signalStreamChangedLiveView, this,
             [this](const std::string& strGuid) { Play(strGuid); });
     connect(m_pWindow, &Window::SignalPlayClosedByBtn, this, &QWidget::close);

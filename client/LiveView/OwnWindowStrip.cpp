@@ -13,6 +13,8 @@
 #include <QtWidgets/QSlider>
 #include <QtWidgets/QToolButton>
 
+#include <algorithm>
+
 using namespace KestroPlayWindow;
 using Window = CStreamPlayWindow;
 using Poller = CGetDeviceRecordStateManager;
@@ -21,18 +23,13 @@ namespace {
 
 enum { DockedMode = 0, FloatingMode = 10 };
 
-void Switch(CStreamSwitchedAlarmBadge& badge, bool bOn)
-{
-    badge.SetAlarmActive(bOn);
-    badge.setVisible(bOn);
-}
-
 } // namespace
 
 OwnWindowStrip::OwnWindowStrip(Window& window, QWidget* pParent)
     : QFrame(pParent), m_window(window), m_pSound(new QToolButton(this)),
       m_pVolume(new QSlider(Qt::Horizontal, this)), m_pDock(new QCheckBox("Dock toolbar", this)),
-      m_pGoods(new QCheckBox("Goods", this)), m_pRecordBadge(new CStreamDeviceChannelRecordStateBar(this)),
+      m_pGoods(new QCheckBox("Goods", this)), m_pBadges(new QWidget(this)),
+      m_pRecordBadge(new CStreamDeviceChannelRecordStateBar(this)),
       m_pAlarmBadge(new CStreamAlarmStateBar(this)), m_pSirenBadge(new CStreamAudioAlarmStateBar(this)),
       m_pLightBadge(new CStreamLightAlarmStateBar(this))
 {
@@ -53,15 +50,18 @@ OwnWindowStrip::OwnWindowStrip(Window& window, QWidget* pParent)
     pLayout->setSpacing(8);
     pLayout->addWidget(m_pSound);
     pLayout->addWidget(m_pVolume);
-    pLayout->addSpacing(12);
     pLayout->addWidget(m_pDock);
     pLayout->addWidget(m_pGoods);
     pLayout->addStretch();
+    pLayout->addWidget(m_pBadges);
+    auto* pBadgeRow = new QHBoxLayout(m_pBadges);
+    pBadgeRow->setContentsMargins(0, 0, 0, 0);
+    pBadgeRow->setSpacing(8);
     for (QWidget* pBadge :
          std::initializer_list<QWidget*>{m_pRecordBadge, m_pAlarmBadge, m_pSirenBadge, m_pLightBadge}) {
         pBadge->setWindowFlags(Qt::Widget);
         pBadge->hide();
-        pLayout->addWidget(pBadge);
+        pBadgeRow->addWidget(pBadge);
     }
     ConnectWindow();
     ShowStates();
@@ -113,8 +113,6 @@ void OwnWindowStrip::ShowStates()
     }
 
     kestro::ICamera* pCamera = m_window.GetPreviewCamera();
-    m_pDock->setVisible(!m_window.IsOtherPlaying());
-    m_pGoods->setVisible(!m_window.IsOtherPlaying());
     m_pRecordBadge->setVisible(pCamera && Poller::Instance()->GetChannelRecordState(
                                               int(pCamera->GetChannelNo()), pCamera->GetDeviceGuid()));
     QList<QVariant> listAlarms;
@@ -125,4 +123,24 @@ void OwnWindowStrip::ShowStates()
         m_pAlarmBadge->SetSizeMode(BADGE_ICON_SIZE, true);
     }
     m_pAlarmBadge->setVisible(!listAlarms.isEmpty());
+    ShowWhatFits();
+}
+
+void OwnWindowStrip::Switch(CStreamSwitchedAlarmBadge& badge, bool bOn)
+{
+    badge.SetAlarmActive(bOn);
+    badge.setVisible(bOn);
+    ShowWhatFits();
+}
+
+// Nothing is cut off: a narrow strip leaves things out, the badges first, which the picture has too.
+void OwnWindowStrip::ShowWhatFits()
+{
+    const QMargins margins = layout()->contentsMargins();
+    int iRoom = width() - margins.left() - margins.right() - m_pSound->sizeHint().width();
+    for (QWidget* pWidget : std::initializer_list<QWidget*>{m_pVolume, m_pDock, m_pGoods, m_pBadges}) {
+        const bool bWanted = pWidget == m_pVolume || !m_window.IsOtherPlaying();
+        iRoom -= layout()->spacing() + std::max(pWidget->sizeHint().width(), pWidget->minimumWidth());
+        pWidget->setVisible(bWanted && iRoom >= 0);
+    }
 }

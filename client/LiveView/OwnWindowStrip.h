@@ -17,8 +17,13 @@ class OwnWindowStrip : public QFrame
 public:
     OwnWindowStrip(CStreamPlayWindow& window, QWidget* pParent);
 
+protected:
+    void resizeEvent(QResizeEvent*) override { ShowWhatFits(); }
+
 private:
     void ShowStates(); // as the window and its camera have them now
+    void ShowWhatFits();
+    void Switch(CStreamSwitchedAlarmBadge& badge, bool bOn);
     void ConnectWindow();
     void Dock(bool bDocked);
 
@@ -27,6 +32,7 @@ private:
     QSlider* const m_pVolume;
     QCheckBox* const m_pDock;
     QCheckBox* const m_pGoods;
+    QWidget* const m_pBadges; // holds these four
     QWidget* const m_pRecordBadge;
     CStreamAlarmStateBar* const m_pAlarmBadge;
     CStreamSwitchedAlarmBadge* const m_pSirenBadge;

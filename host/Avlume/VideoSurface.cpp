@@ -75,7 +75,8 @@ VideoSurface::~VideoSurface()
 // The widget's native window can go and come again, for example when the widget moves to another parent.
 void VideoSurface::FollowWidget()
 {
-    QWindow* const parent = m_pWidget ? m_pWidget->windowHandle() : nullptr;
+    // Without an id the handle is on its way out: a picture shown there now would be left without its parent.
+    QWindow* const parent = m_pWidget && m_pWidget->internalWinId() ? m_pWidget->windowHandle() : nullptr;
     if (!parent)
         return;
     if (!m_pWindow)

@@ -51,7 +51,7 @@ void CMultiTimeSlider::setZoomBtnVisible(bool bVisible)
 
 void CMultiTimeSlider::SetSpanType(int iMode)
 {
-    m_iSpan = iMode == 13 ? 2 * Hour : Day;
+    m_iSpan = iMode == 9 ? Hour / 3 : iMode == 13 ? 2 * Hour : Day;
     update();
 }
 
@@ -60,7 +60,6 @@ void CMultiTimeSlider::SetTimeRange(const QDate& dateBegin, const QDate& dateEnd
     const qint64 iBegin = dateBegin.startOfDay().toSecsSinceEpoch();
     const qint64 iEnd = dateEnd.addDays(1).startOfDay().toSecsSinceEpoch();
     m_iCentre = (iBegin + iEnd) / 2;
-    m_iSpan = std::max(iEnd - iBegin, ShortestSpan);
     update();
 }
 

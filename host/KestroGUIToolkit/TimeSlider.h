@@ -1,6 +1,6 @@
 #pragma once
 // The time bar of a play window: a scale, one track of recording segments and a mark at the play time. Its
-// scale modes are fixed spans: 13 shows two hours, every other one a day.
+// scale modes are fixed spans: 9 shows twenty minutes, 13 two hours, every other one a day.
 
 #include <QtCore/QDateTime>
 #include <QtGui/QBrush>
@@ -39,7 +39,7 @@ public:
     void setZoomBtnVisible(bool bVisible);
 
     void SetSpanType(int iMode);
-    void SetTimeRange(const QDate& dateBegin, const QDate& dateEnd);
+    void SetTimeRange(const QDate& dateBegin, const QDate& dateEnd); // goes to their middle; the span stays
     void SetCurrentTime(const QDateTime& dtCentre);
     // The one track is number 0.
     void SetPlayTime(int iTrack, time_t tmPlay, bool bCentre);

@@ -3,8 +3,10 @@
 #include "client/LiveView/CellGrid.h"
 #include "client/LiveView/LiveViewPage.h"
 #include "client/LiveView/OwnWindow.h"
+#include "client/LiveView/OwnWindowStrip.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/badges/CameraStateParentBar.h"
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
 #include "site/DemoSite.h"
@@ -15,7 +17,9 @@
 #include <Viewdex/Permission.h>
 
 #include <QtGui/QScreen>
+#include <QtGui/QWindow>
 #include <QtWidgets/QAbstractButton>
+#include <QtWidgets/QCheckBox>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QLineEdit>
 #include <QtWidgets/QMenu>
@@ -103,6 +107,34 @@ private slots:
         m_pPage->EndWork();
         QVERIFY(!pGate->GetPlayWindow().IsLiveViewWorking());
         QTRY_VERIFY(!pGate);
+    }
+
+    void keepsAnOwnWindowTidyToItsEnd()
+    {
+        const QPointer<OwnWindow> pOwn = m_pPage->OpenOwnWindow("cam-fisheye");
+        CStreamPlayWindow& window = pOwn->GetPlayWindow();
+        QTRY_VERIFY(window.findChild<CCameraStateParentBar*>());
+        const QWidget* pBadges = window.findChild<CCameraStateParentBar*>();
+        window.onShowAudioAlarmSign(true);
+        QTRY_VERIFY(pBadges->isVisible());
+        window.OnLiveViewActionTriggered(CLiveViewMenuMgr::ActionInstantPlayback, 300, 1);
+        QTRY_VERIFY(!window.IsLiveViewShown());
+        QVERIFY(!pBadges->isVisible());
+        window.GotoLiveView(true);
+        QVERIFY(pBadges->isVisible());
+
+        const QList<QCheckBox*> lstBoxes = pOwn->findChild<OwnWindowStrip*>()->findChildren<QCheckBox*>();
+        QVERIFY(std::ranges::all_of(lstBoxes, &QWidget::isVisible));
+        QTRY_VERIFY(pOwn->minimumWidth() < 200); // the playback bar has gone
+        pOwn->resize(200, 300);
+        QTRY_VERIFY(std::ranges::none_of(lstBoxes, &QWidget::isVisible));
+
+        // As the title bar does it: the native windows go before the widgets, without a warning.
+        window.onShowFisheye();
+        QVERIFY(window.IsFishEyeExpanded());
+        pOwn->windowHandle()->close();
+        QTRY_VERIFY(!pOwn);
+        QGuiApplication::sync();
     }
 
     void playsBackInTheSameCell()

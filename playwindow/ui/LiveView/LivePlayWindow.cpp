@@ -332,6 +332,7 @@ void CLivePlayWindow::UpdateVideoLayout(bool bLive, bool bPlayback)
     if (!bLive)
         return;
     m_pLiveViewWindow->setGeometry(PictureRect(live, m_pOverlays->PictureRoom()));
+    m_pFisheye->FillWindow();
     m_pThermometry->SetWindowSize(m_pLiveViewWindow->size());
     UpdateOnScreenGeometry();
 }
@@ -347,7 +348,6 @@ void CLivePlayWindow::UpdateOnScreenGeometry()
 void CLivePlayWindow::resizeEvent(QResizeEvent*)
 {
     m_pOverlays->Place();
-    m_pFisheye->FillWindow();
     UpdateVideoLayout();
 }
 

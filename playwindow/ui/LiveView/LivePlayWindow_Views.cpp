@@ -23,6 +23,7 @@ void CLivePlayWindow::CreateViews()
         emit signalIsCycle(bCycle);
         return bCycle;
     };
+    owner.room = [this] { return m_pOverlays->PictureRoom(); };
     owner.fetchState = [this](orbiscope::FisheyeStateInfo& state) {
         state.iWindowIndex = m_iWindowIndex;
         emit signalGetFisheyeInfo(state);

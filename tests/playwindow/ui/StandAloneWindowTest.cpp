@@ -5,6 +5,7 @@
 #include "playwindow/controller/LiveView/GetDeviceRecordStateManager.h"
 #include "playwindow/controller/LiveView/GoodsInfoOverlay.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
+#include "playwindow/ui/LiveView/audio/AudioRecordTimer.h"
 #include "playwindow/ui/LiveView/audio/AudioStreamPlayWnd.h"
 #include "playwindow/ui/LiveView/badges/CameraStateBars.h"
 #include "playwindow/ui/LiveView/badges/CameraStateParentBar.h"
@@ -15,7 +16,9 @@
 #include "site/Elements.h"
 #include "site/Voices.h"
 
+#include <KestroGUIToolkit/TimeSlider.h>
 #include <hubcore/GroupManager.h>
+#include <orbiscope/orbiscope.h>
 
 #include <QtCore/QThreadPool>
 
@@ -41,6 +44,8 @@ private slots:
     void DocksItsBar();
     void PlaysAMicrophoneAfterACamera();
     void SaysWhyAMicrophoneIsSilent();
+    void FinishesASoundRecording_data();
+    void FinishesASoundRecording();
     void LabelsGoods();
     void IgnoresDamagedGoods();
     void PlaysBackAndOffersItsEntriesAgain();
@@ -142,7 +147,9 @@ bool StandAloneWindowTest::Poll()
     const QObject context;
     connect(Poller::Instance(), &Poller::signalUpdateDeviceRecordState, &context, [&] { bReported = true; });
     QMetaObject::invokeMethod(Poller::Instance(), "onTimeUpdate");
-    return QTest::qWaitFor([&] { return bReported; }, 1000);
+    QThreadPool::globalInstance()->waitForDone();
+    QCoreApplication::sendPostedEvents();
+    return bReported;
 }
 
 void StandAloneWindowTest::TellsOnlyItsOwnResults()
@@ -284,9 +291,14 @@ void StandAloneWindowTest::DocksItsBar()
     pWindow->SetToolBarMode(0);
     QVERIFY(Shows<Bar>(*pWindow));
     QVERIFY(pWindow->GetVideoRect().bottom() < pWindow->findChild<Bar*>()->y());
+    pWindow->onShowFisheye();
+    const QWidget* pViews = pWindow->findChild<orbiscope::Orbiscope*>();
+    QVERIFY(pViews);
+    QCOMPARE(pViews->height(), pWindow->findChild<Bar*>()->y());
     pWindow->SetToolBarMode(10);
     QVERIFY(!Shows<Bar>(*pWindow));
     QCOMPARE(pWindow->GetVideoRect(), rcWhole);
+    QCOMPARE(pViews->geometry(), pWindow->rect());
 }
 
 void StandAloneWindowTest::PlaysAMicrophoneAfterACamera()
@@ -334,6 +346,39 @@ void StandAloneWindowTest::SaysWhyAMicrophoneIsSilent()
     QTRY_VERIFY(Shows<QWidget>(*pWindow, "m_pLiveViewEventTip"));
     QVERIFY(!pWindow->IsOtherPlaying());
     QVERIFY(Titles().join('\n').contains("Gate microphone ConnectingFailed"));
+}
+
+void StandAloneWindowTest::FinishesASoundRecording_data()
+{
+    QTest::addColumn<QString>("strEnd");
+    for (const char* szEnd : {"close button", "removal", "camera", "right withdrawn"})
+        QTest::newRow(szEnd) << szEnd;
+}
+
+void StandAloneWindowTest::FinishesASoundRecording()
+{
+    QFETCH(QString, strEnd);
+    const auto pWindow = Open("CAM-A");
+    AudioStreamPlayWnd* pAudio = pWindow->GetAudioStreamPlayWnd();
+    QVERIFY(pAudio->StartAudioPreview("MIC"));
+    QTRY_VERIFY(pAudio->isVisible());
+    QVERIFY(pAudio->SwitchAudioRecord());
+    for (int i = 0; i < 2; ++i) {
+        if (strEnd == "close button") {
+            pWindow->OnCloseBtnClicked();
+        } else if (strEnd == "removal") {
+            pWindow->OnCameraRemoved("MIC");
+        } else if (strEnd == "camera") {
+            QVERIFY(pWindow->StartLiveView("CAM-A", 2, false));
+        } else { // it may be ended, but not begun again
+            Site().Forbid(2, Viewdex::CPermissionManager::Recording, "MIC");
+            QVERIFY(!pAudio->SwitchAudioRecord());
+        }
+        QVERIFY(!pAudio->IsAudioRecord());
+    }
+    QTRY_VERIFY(std::ranges::any_of(Notices().Notices(),
+                                    [](const auto& notice) { return notice.strPath.endsWith(".wav"); }));
+    QVERIFY(pAudio->findChild<AudioRecordTimer*>()->isHidden());
 }
 
 void StandAloneWindowTest::LabelsGoods()
@@ -416,6 +461,17 @@ void StandAloneWindowTest::PlaysBackAndOffersItsEntriesAgain()
     pPlay->click();
     QVERIFY(pWindow->IsSequencePlaybacking());
 
+    // Five minutes take a good part of the slider.
+    auto* pSlider = bar.findChild<KestroGUIToolkit::CMultiTimeSlider*>();
+    QList<time_t> listClicked;
+    pSlider->disconnect(&bar);
+    connect(pSlider, &KestroGUIToolkit::CMultiTimeSlider::SignalMouseClick, &bar,
+            [&](time_t tmClicked) { listClicked << tmClicked; });
+    for (const int iX : {1, pSlider->width() - 1})
+        QTest::mouseClick(pSlider, Qt::LeftButton, {}, {iX, 5});
+    QCOMPARE(listClicked.size(), 2);
+    QVERIFY(listClicked.last() - listClicked.first() <= 4 * 300);
+
     pWindow->GotoLiveView(true);
     QCOMPARE(Offered(), listBefore);
     pWindow.reset();
@@ -462,8 +518,11 @@ void StandAloneWindowTest::ShowsBadgesThatCameWhileItWasHidden()
     QTRY_VERIFY(!pWindow->IsPreviewing());
     Report("CAM-A", CPreviewObserver::STREAM_CONNECTED);
     QTRY_VERIFY(pWindow->findChild<CCameraStateParentBar*>()->HasVisibleStateBar());
+    QWidget* pHolder = pWindow->findChild<CCameraStateParentBar*>();
+    pHolder->setWindowState(Qt::WindowMinimized); // as a window manager leaves it
     pWindow->show();
     QTRY_VERIFY(Shows<CCameraAudioAlarmStateBar>(*pWindow));
+    QVERIFY(!pHolder->isMinimized());
 }
 
 void StandAloneWindowTest::StopsACameraTurnedFromABadge()

@@ -180,7 +180,7 @@ void CFisheyeExpansion::Refresh()
 void CFisheyeExpansion::FillWindow()
 {
     if (IsOpen())
-        m_pOrbiscopeWindow->setGeometry(m_pWindow->rect());
+        m_pOrbiscopeWindow->setGeometry({QPoint(), m_owner.room()});
 }
 
 // --- layout and mounting ---

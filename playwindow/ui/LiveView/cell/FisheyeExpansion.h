@@ -20,6 +20,7 @@ public:
     struct Owner
     {
         std::function<bool()> isCycling;
+        std::function<QSize()> room; // the window, less a docked bar
         std::function<void(orbiscope::FisheyeStateInfo&)> fetchState;
         std::function<void(orbiscope::FisheyeStateInfo&)> keepState;
     };

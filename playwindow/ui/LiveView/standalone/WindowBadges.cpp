@@ -234,7 +234,8 @@ void CWindowBadges::UpdatePosition()
     m_pHolder->move(m_pWindow->mapToGlobal(HolderPosition(m_pWindow->width(), m_pHolder->width(),
                                                           bBelowTitle ? m_overlays.pTitle->height() : 0)));
     if (m_pHolder->isHidden()) {
-        m_pHolder->show();
+        // It may have been minimised with its window; shown so, it would take that down again.
+        m_pHolder->showNormal();
         m_pHolder->raise();
     }
 }
