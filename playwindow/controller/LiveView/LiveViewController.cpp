@@ -116,8 +116,7 @@ bool CLiveViewController::StartLiveView(const std::string& strElementId, int iSt
         emit SignalShowErrorInfo(2, 202);
         return false;
     }
-    if (m_pPreview->IsPreview())
-        StopLiveView();
+    StopLiveView(); // also a cycle that shows nothing just now
 
     m_iFallbackStreamType = -1;
     m_pPreview->SetParam(pCamera);

@@ -33,8 +33,7 @@ bool CLiveViewController::StartCycle(const std::vector<std::string>& vecElementI
 {
     if (!m_pPlugin || vecElementId.size() != vecStreamType.size())
         return false;
-    if (m_pPreview->IsPreview())
-        StopLiveView();
+    StopLiveView();
 
     std::vector<kestro::ICamera*> vecCameras;
     for (const std::string& strElementId : vecElementId)

@@ -48,7 +48,7 @@ public:
     // Stops what plays, then asks for the right to see the camera. False: nothing plays; the user knows why.
     virtual bool StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag);
     virtual void StopLiveView();
-    // Shows the cameras in turn, each for the given seconds.
+    // Shows the cameras that the user may see in turn, each for the given seconds.
     bool StartCycle(const std::vector<std::string>& vecCameraGuid, const std::vector<int>& vecStreamType,
                     int iCycleTime);
     void StopCycle();

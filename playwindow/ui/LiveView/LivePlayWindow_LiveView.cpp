@@ -152,7 +152,11 @@ bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
 {
     StopOtherPlay();
     CloseViews();
-    const bool bStarted = m_pLiveViewController->StartCycle(vecCameraGuid, vecStreamType, iCycleTime);
+    std::vector<std::string> vecAllowed = vecCameraGuid;
+    for (std::string& strGuid : vecAllowed)
+        if (m_traits.bChecksRights && !HasRight(Viewdex::CPermissionManager::LiveView, strGuid, this))
+            strGuid.clear(); // keeps its place beside its stream type, and gets no turn
+    const bool bStarted = m_pLiveViewController->StartCycle(vecAllowed, vecStreamType, iCycleTime);
     if (bStarted)
         m_pOverlays->pCenterPlayBtn->hide();
     UpdateTitleName();

@@ -173,6 +173,29 @@ private slots:
         QCOMPARE(vecCameras.size(), 1u);
     }
 
+    void GivesAForbiddenCameraNoTurn()
+    {
+        CellRig rig;
+        Site().Forbid(2, 1, "CAM-A");
+        QVERIFY(!rig->StartCycle({"CAM-A"}, {0}, 60));
+        QVERIFY(rig->StartCycle({"CAM-A", "CAM-B"}, {0, 0}, 60));
+        QVERIFY(rig->m_pLiveViewController->GetCycleWrapper()->NextCycle());
+        QCOMPARE(rig->GetPreviewCamera()->GetGuid(), "CAM-B");
+        QCOMPARE(Site().CountCalls("StartPreview"), 1);
+    }
+
+    void ReplacesACycleThatShowsNothingJustNow()
+    {
+        CellRig rig;
+        for (const bool bByCycle : {true, false}) {
+            QVERIFY(rig->StartCycle({"CAM-A", "CAM-B"}, {0, 0}, 60));
+            rig->OnCameraRemoved("CAM-A");
+            QVERIFY(!rig->IsLiveViewWorking());
+            QVERIFY(bByCycle ? rig->StartCycle({"CAM-B"}, {0}, 60) : rig->StartLiveView("CAM-B", 2, false));
+            QCOMPARE(rig->m_pLiveViewController->GetCycleWrapper()->IsCycle(), bByCycle);
+        }
+    }
+
     void ChecksTheStreamOfTheCameraInTurn()
     {
         CellRig rig(MenuEntries(CARD_ENTRIES) << Menu::ActionStream);

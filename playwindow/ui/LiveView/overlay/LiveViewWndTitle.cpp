@@ -86,7 +86,7 @@ KestroGUIToolkit::CLabel* CLiveViewWndTitle::AddLabel(const char* szObjectName)
 
 void CLiveViewWndTitle::resizeEvent(QResizeEvent* pEvent)
 {
-    m_pWndLabel->setMaximumWidth(width() - 2 * MARGIN);
+    m_pWndLabel->setMaximumWidth(qMax(0, width() - 2 * MARGIN));
     CFancyTitle::resizeEvent(pEvent);
 }
 
