@@ -1,5 +1,19 @@
 # Every source file below a layer's folder belongs to its library: a new file needs no line here.
 
+# The sources of one folder are compiled as one: Qt's headers cost more than most files themselves. So a name that is
+# local to a file must be the only one in its folder.
+function(compile_by_folders name)
+  set_target_properties(${name} PROPERTIES UNITY_BUILD ${COMPILE_BY_FOLDERS} UNITY_BUILD_MODE GROUP)
+  get_target_property(sources ${name} SOURCES)
+  list(FILTER sources INCLUDE REGEX "\\.cpp$")
+  foreach(source IN LISTS sources)
+    cmake_path(GET source PARENT_PATH folder)
+    cmake_path(RELATIVE_PATH folder BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
+    string(MAKE_C_IDENTIFIER ${folder} group)
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${group})
+  endforeach()
+endfunction()
+
 # add_layer(name [LINK libraries...])
 function(add_layer name)
   cmake_parse_arguments(ARG "" "" "LINK" ${ARGN})
@@ -12,9 +26,10 @@ function(add_layer name)
   target_link_libraries(${name} PUBLIC ${ARG_LINK})
 endfunction()
 
-# Widget headers cost seconds a file; only the libraries that draw take them precompiled.
+# Widget headers cost seconds a file: the libraries that draw take them precompiled, and once for each folder.
 function(precompile_widgets name)
   target_precompile_headers(${name} PRIVATE <QtWidgets>)
+  compile_by_folders(${name})
 endfunction()
 
 set(SANITIZER_OPTIONS
@@ -35,6 +50,9 @@ function(add_tests)
     target_link_libraries(${name} PRIVATE testsupport ${ARG_LINK})
     # All tests share one precompiled header, which fits only a program that is built with the same flags.
     target_precompile_headers(${name} REUSE_FROM testsupport)
+    # A test includes its own moc file, so this one is empty.
+    set_source_files_properties(${CMAKE_CURRENT_BINARY_DIR}/${name}_autogen/mocs_compilation.cpp
+                                PROPERTIES SKIP_PRECOMPILE_HEADERS ON)
     add_test(NAME ${name} COMMAND ${name})
     set_tests_properties(${name} PROPERTIES TIMEOUT 180 ENVIRONMENT "${SANITIZER_OPTIONS}")
     if(name MATCHES "ScreenTest$")

@@ -2,15 +2,14 @@
 
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 
-using Cell = CLivePlayWindow;
 using orbiscope::FisheyeStateInfo;
 
-void CellViews::KeepFisheyeStatesOf(const Cell& cell)
+void CellViews::KeepFisheyeStatesOf(const CLivePlayWindow& cell)
 {
-    connect(&cell, &Cell::signalSetFisheyeInfo, this, [this](const FisheyeStateInfo& state) {
+    connect(&cell, &CLivePlayWindow::signalSetFisheyeInfo, this, [this](const FisheyeStateInfo& state) {
         m_mapFisheyeStates[{state.iWindowIndex, state.strCameraGuid}] = state;
     });
-    connect(&cell, &Cell::signalGetFisheyeInfo, this, [this](FisheyeStateInfo& state) {
+    connect(&cell, &CLivePlayWindow::signalGetFisheyeInfo, this, [this](FisheyeStateInfo& state) {
         const auto it = m_mapFisheyeStates.find({state.iWindowIndex, state.strCameraGuid});
         if (it != m_mapFisheyeStates.end())
             state = it->second;
@@ -18,7 +17,7 @@ void CellViews::KeepFisheyeStatesOf(const Cell& cell)
 }
 
 // The device's own flag says "zoomed" whenever it may zoom, so it cannot be asked.
-void CellViews::SwitchZeroChannelZoom(const Cell& cell, const QPoint& pt)
+void CellViews::SwitchZeroChannelZoom(const CLivePlayWindow& cell, const QPoint& pt)
 {
     const QRect picture({}, cell.GetVideoRect().size());
     if (!picture.contains(pt))

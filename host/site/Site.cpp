@@ -22,8 +22,6 @@
 
 namespace host {
 
-namespace {
-
 struct Script // something arranged for an operation on a subject; an empty subject means any
 {
     std::string strOperation;
@@ -40,8 +38,6 @@ struct Script // something arranged for an operation on a subject; an empty subj
 };
 
 using CameraPointer = std::shared_ptr<SiteCamera>;
-
-} // namespace
 
 struct Site::Private
 {

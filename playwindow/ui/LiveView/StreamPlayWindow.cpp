@@ -20,7 +20,7 @@
 #include <QtWidgets/QLabel>
 
 using namespace KestroPlayWindow;
-using Window = CStreamPlayWindow;
+using Self = CStreamPlayWindow;
 using Bar = CStreamPlayStateBarSupportTimeSlider;
 
 namespace {
@@ -79,19 +79,19 @@ CStreamPlayWindow::CStreamPlayWindow(const QList<CLiveViewMenuMgr::LiveViewActio
     ConnectDeviceTasks();
 
     const Bar* pToolBar = Overlays().pToolBar;
-    connect(this, &Window::signalHideAudio, pToolBar, &Bar::signalHideAudio);
-    connect(this, &Window::signalHideLight, pToolBar, &Bar::signalHideLight);
+    connect(this, &Self::signalHideAudio, pToolBar, &Bar::signalHideAudio);
+    connect(this, &Self::signalHideLight, pToolBar, &Bar::signalHideLight);
     // The bar hides itself after its alarm popup; docked, it must stay.
     connect(pToolBar->findChild<CStreamPlayToolBar*>(), &CStreamPlayToolBar::signalHideToolBar, this,
-            &Window::onHideTopWidgetAndToolBar);
+            &Self::onHideTopWidgetAndToolBar);
     connect(pToolBar, &Bar::SignalChangedToolBarHeight, this, [this] {
         if (Overlays().bDocked)
             UpdateVideoLayout(); // its height comes off the picture's room
     });
     if (const CInstantPlaybackDisplayWnd* pDisplay = GetInstantPlaybackWnd())
         connect(pDisplay, &CInstantPlaybackDisplayWnd::signalPlayBackToolBarShow, this,
-                &Window::onShowPlaybackToolBar);
-    connect(this, &Window::SignalPlayTypeChanged, this, [this](bool bPlayback) {
+                &Self::onShowPlaybackToolBar);
+    connect(this, &Self::SignalPlayTypeChanged, this, [this](bool bPlayback) {
         if (!bPlayback)
             RestoreLiveEntries();
     });
@@ -106,7 +106,7 @@ CStreamPlayWindow::~CStreamPlayWindow()
     Overlays().pToolBar->disconnect(this);
     Overlays().pToolBar->findChild<CStreamPlayToolBar*>()->disconnect(this);
     Overlays().pStateBar->disconnect(this);
-    disconnect(this, &Window::SignalPlayTypeChanged, this, nullptr);
+    disconnect(this, &Self::SignalPlayTypeChanged, this, nullptr);
     m_pBadges.reset();
 }
 
@@ -316,15 +316,14 @@ void CStreamPlayWindow::UpdateToolBarButtonState()
 void CStreamPlayWindow::ConnectBadges()
 {
     using Poller = CGetDeviceRecordStateManager;
-    connect(Poller::Instance(), &Poller::signalCameraShowChange, this, &Window::onCameraShowChange);
+    connect(Poller::Instance(), &Poller::signalCameraShowChange, this, &Self::onCameraShowChange);
     connect(Poller::Instance(), &Poller::signalDeviceRecordStateChange, this,
-            &Window::onDeviceRecordStateChange);
-    connect(this, &Window::SignalCameraAlarmChanged, m_pBadges.get(), &CWindowBadges::ShowAlarm);
-    connect(&m_pBadges->Timer(), &QTimer::timeout, this, &Window::onTimeUpdateStateBar);
-    connect(Overlays().pStateBar, &CStreamPlayStateBar::signalSizeChange, this,
-            &Window::onTimeUpdateStateBar);
-    connect(Overlays().pToolBar, &Bar::signalOpenAudio, this, &Window::onShowAudioAlarmSign);
-    connect(Overlays().pToolBar, &Bar::signalOpenLight, this, &Window::onShowLightAlarmSign);
+            &Self::onDeviceRecordStateChange);
+    connect(this, &Self::SignalCameraAlarmChanged, m_pBadges.get(), &CWindowBadges::ShowAlarm);
+    connect(&m_pBadges->Timer(), &QTimer::timeout, this, &Self::onTimeUpdateStateBar);
+    connect(Overlays().pStateBar, &CStreamPlayStateBar::signalSizeChange, this, &Self::onTimeUpdateStateBar);
+    connect(Overlays().pToolBar, &Bar::signalOpenAudio, this, &Self::onShowAudioAlarmSign);
+    connect(Overlays().pToolBar, &Bar::signalOpenLight, this, &Self::onShowLightAlarmSign);
 }
 
 void CStreamPlayWindow::SetStaysOnTop(bool bStaysOnTop)

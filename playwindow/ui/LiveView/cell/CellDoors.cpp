@@ -19,34 +19,34 @@ namespace {
 // Quiet unless switched on: QT_LOGGING_RULES="playwindow.doors.debug=true".
 Q_LOGGING_CATEGORY(doorLog, "playwindow.doors", QtInfoMsg)
 
-using Menu = CLiveViewMenuMgr;
+using MenuMgr = CLiveViewMenuMgr;
 
 struct DoorEntry
 {
-    Menu::LiveViewActionType enType;
+    MenuMgr::LiveViewActionType enType;
     LockCommand enCommand;
     const char* szName;
 };
 constexpr DoorEntry DOOR_ENTRIES[] = {
-    {Menu::ActionOpenDoor, LockOpen, "OpenDoor"},
-    {Menu::ActionCloseDoor, LockClose, "CloseDoor"},
-    {Menu::ActionDoorAlwaysOpen, LockAlwaysOpen, "AlwaysOpen"},
-    {Menu::ActionDoorAlwaysClose, LockAlwaysClose, "AlwaysClose"},
+    {MenuMgr::ActionOpenDoor, LockOpen, "OpenDoor"},
+    {MenuMgr::ActionCloseDoor, LockClose, "CloseDoor"},
+    {MenuMgr::ActionDoorAlwaysOpen, LockAlwaysOpen, "AlwaysOpen"},
+    {MenuMgr::ActionDoorAlwaysClose, LockAlwaysClose, "AlwaysClose"},
 };
 
 struct LockEntry
 {
-    Menu::LiveViewActionType enType;
+    MenuMgr::LiveViewActionType enType;
     LockOrder order;
 };
 constexpr LockEntry LOCK_ENTRIES[] = {
-    {Menu::ActionOpenLock, {0, LockOpen}},
-    {Menu::ActionOpenLock1, {0, LockOpen}},
-    {Menu::ActionOpenLock2, {1, LockOpen}},
-    {Menu::ActionLockOperationOpen, {0, LockOpen}},
-    {Menu::ActionLockOperationClose, {0, LockClose}},
-    {Menu::ActionLockOperationAlwaysOpen, {0, LockAlwaysOpen}},
-    {Menu::ActionLockOperationRecovery, {0, LockAlwaysClose}},
+    {MenuMgr::ActionOpenLock, {0, LockOpen}},
+    {MenuMgr::ActionOpenLock1, {0, LockOpen}},
+    {MenuMgr::ActionOpenLock2, {1, LockOpen}},
+    {MenuMgr::ActionLockOperationOpen, {0, LockOpen}},
+    {MenuMgr::ActionLockOperationClose, {0, LockClose}},
+    {MenuMgr::ActionLockOperationAlwaysOpen, {0, LockAlwaysOpen}},
+    {MenuMgr::ActionLockOperationRecovery, {0, LockAlwaysClose}},
 };
 
 } // namespace
@@ -70,8 +70,8 @@ void CCellDoors::Start(const kestro::ICamera& camera)
 // A cycle moves on under the open menu: the click that was meant for one door would open another.
 void CCellDoors::CloseMenuWithDoors()
 {
-    for (const auto enType :
-         {Menu::ActionOpenLock, Menu::ActionOpenLockChoice, Menu::ActionLockOperations, Menu::ActionDoor})
+    for (const auto enType : {MenuMgr::ActionOpenLock, MenuMgr::ActionOpenLockChoice,
+                              MenuMgr::ActionLockOperations, MenuMgr::ActionDoor})
         if (const QAction* pEntry = m_menu.GetAction(enType); pEntry && pEntry->isVisible())
             m_menu.GetMainMenu()->hide();
 }
@@ -81,11 +81,11 @@ void CCellDoors::UpdateLinkFacts(bool bAskDevices)
     const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
     m_facts.bDoorLinked = pCamera && IsDoorLinked(pCamera->GetLinkedAccessPoint());
     if (bAskDevices)
-        m_facts.bSiteHasDoors = m_menu.GetAction(Menu::ActionLinkToAccessControlPoint) && HasSiteDoors();
+        m_facts.bSiteHasDoors = m_menu.GetAction(MenuMgr::ActionLinkToAccessControlPoint) && HasSiteDoors();
     emit SignalFactsChanged();
 }
 
-std::optional<DoorOrder> CCellDoors::DoorOrderOf(Menu::LiveViewActionType enActionType) const
+std::optional<DoorOrder> CCellDoors::DoorOrderOf(MenuMgr::LiveViewActionType enActionType) const
 {
     const auto* pEntry = std::ranges::find(DOOR_ENTRIES, enActionType, &DoorEntry::enType);
     const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
@@ -97,7 +97,7 @@ std::optional<DoorOrder> CCellDoors::DoorOrderOf(Menu::LiveViewActionType enActi
     return DoorOrder{CommandText(pEntry->enCommand), point, Tr(pEntry->szName)};
 }
 
-std::optional<LockOrder> CCellDoors::LockOrderOf(Menu::LiveViewActionType enActionType)
+std::optional<LockOrder> CCellDoors::LockOrderOf(MenuMgr::LiveViewActionType enActionType)
 {
     const auto* pEntry = std::ranges::find(LOCK_ENTRIES, enActionType, &LockEntry::enType);
     return pEntry == std::end(LOCK_ENTRIES) ? std::nullopt : std::optional(pEntry->order);
