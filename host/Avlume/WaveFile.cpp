@@ -33,7 +33,8 @@ bool WaveFile::Write(const std::vector<std::int16_t>& vecSamples)
 std::string WaveFile::Close()
 {
     m_file.seek(0);
-    WriteHeader(); // now with the length
+    if (WriteHeader())                          // now with the length
+        m_file.resize(m_file.pos() + m_uBytes); // a full disk may have taken part of the last samples
     m_file.close();
     return m_strPath;
 }

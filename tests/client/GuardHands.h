@@ -6,6 +6,8 @@
 #include <QtTest/QtTest>
 #include <QtWidgets/QtWidgets>
 
+#include <optional>
+
 namespace guard {
 
 constexpr int PATIENCE_MS = 60'000; // for a machine that is busy and a program that is sanitized
@@ -57,16 +59,23 @@ inline bool Press(const QWidget& parent, const QString& strButton)
     });
 }
 
+// Scrolls to it, and gives its middle in the tree's viewport.
+inline QPoint FindRow(CameraTree& tree, const QString& strName)
+{
+    const QModelIndex row = tree.model()
+                                ->match(tree.model()->index(0, 0), Qt::DisplayRole, strName, -1,
+                                        Qt::MatchExactly | Qt::MatchRecursive)
+                                .last(); // an area may be called like its camera
+    tree.scrollTo(row);
+    return tree.visualRect(row).center();
+}
+
 inline void DoubleClickRow(const QWidget& parent, const QString& strName)
 {
     auto* pTree = parent.findChild<CameraTree*>();
-    const QModelIndex row = pTree->model()
-                                ->match(pTree->model()->index(0, 0), Qt::DisplayRole, strName, -1,
-                                        Qt::MatchExactly | Qt::MatchRecursive)
-                                .last(); // an area may be called like its camera
-    pTree->scrollTo(row);
-    QTest::mouseClick(pTree->viewport(), Qt::LeftButton, {}, pTree->visualRect(row).center());
-    QTest::mouseDClick(pTree->viewport(), Qt::LeftButton, {}, pTree->visualRect(row).center());
+    const QPoint pt = FindRow(*pTree, strName);
+    QTest::mouseClick(pTree->viewport(), Qt::LeftButton, {}, pt);
+    QTest::mouseDClick(pTree->viewport(), Qt::LeftButton, {}, pt);
 }
 
 // In the open menu and those that follow from it. They are closed when an entry is not offered.
@@ -90,8 +99,8 @@ inline bool ChooseInOpenMenu(const QStringList& lstEntries)
     return true;
 }
 
-// From the right-click menu, by the beginnings of the entries' texts.
-inline bool Choose(QWidget& cell, const QStringList& lstEntries)
+// From the right-click menu of that point or of the middle, by the beginnings of the entries' texts.
+inline bool Choose(QWidget& cell, const QStringList& lstEntries, std::optional<QPoint> pt = {})
 {
     bool bChosen = false;
     QTimer look; // the click may return only when the menu has closed
@@ -104,7 +113,7 @@ inline bool Choose(QWidget& cell, const QStringList& lstEntries)
         QGuiApplication::sync(); // the last menu has left the screen
         if (!bChosen && !QApplication::activePopupWidget())
             QTest::mouseClick(cell.window()->windowHandle(), Qt::RightButton, {},
-                              cell.mapTo(cell.window(), cell.rect().center()));
+                              cell.mapTo(cell.window(), pt.value_or(cell.rect().center())));
         return bChosen;
     });
 }

@@ -115,10 +115,11 @@ private slots:
         QCOMPARE(iExitCode, 0);
         QVERIFY2(m_morning.hasExpired() || QTest::currentTestFailed(), "the client has ended by itself");
         QTRY_COMPARE(ClientRig::MovingCameras().join(", "), "");
-        QCOMPARE(rig.UnplayableFiles().join(", "), "");
         QTRY_VERIFY2(CountThreads() <= iThreads,
                      qPrintable(QString("%1 more").arg(CountThreads() - iThreads)));
         QTRY_COMPARE(Added(OpenFiles(), lstOpenFiles), "");
+        m_watchdog.reset(); // a long night's files take long to read
+        QCOMPARE(rig.UnplayableFiles().join(", "), "");
     }
 
 private:
@@ -130,7 +131,7 @@ private:
         QTimer::singleShot(BETWEEN_EVENTS, this, &NightScreenTest::Step);
         if (IsInputHeldBack() || (m_guard->IsIdle() && !HaveCamerasStopped()))
             return;
-        m_watchdog.Feed();
+        m_watchdog->Feed();
         if (++m_iEvents % EVENTS_PER_MISHAP == 0) {
             Tell(QString::fromStdString(m_mishaps->Next()));
         } else if (m_guard->IsIdle()) {
@@ -167,7 +168,7 @@ private:
     }
 
     const bool m_bDiary = Option("NIGHT_DIARY", 0);
-    Watchdog m_watchdog;
+    std::unique_ptr<Watchdog> m_watchdog = std::make_unique<Watchdog>();
     std::optional<RandomGuard> m_guard;
     std::optional<Mishaps> m_mishaps;
     QDeadlineTimer m_morning;

@@ -155,20 +155,35 @@ private:
         QVERIFY(IsAnnounced("Gate*count*.mp4"));
     }
 
-    // Through the player's library, by HTTPS and by HTTP from the device, and of a task.
     void DownloadByEachRoad()
     {
-        const QStringList lstNames = {"Loading yard", "Lobby", "Staff entrance", "Dock safety"};
-        for (const QString& strName : lstNames) {
-            QVERIFY2(PlayBackOf(strName, "Last 30 s"), qPrintable(strName));
-            QVERIFY2(Choose(Cell(), {"Download"}), qPrintable(strName));
+        const struct
+        {
+            const char* szName;
+            const char* szCall; // by which the site knows the road
+            const char* szGuid;
+        } roads[] = {{"Loading yard", "Transfer", "cam-yard"},          // the player's library
+                     {"Lobby", "DeviceDownload", "cam-lobby"},          // HTTPS
+                     {"Staff entrance", "DeviceDownload", "cam-staff"}, // HTTP
+                     {"Dock safety", "Transfer", "task-dock"}};
+        for (const auto& road : roads) {
+            QVERIFY2(PlayBackOf(road.szName, "Last 30 s"), road.szName);
+            QVERIFY2(Choose(Cell(), {"Download"}), road.szName);
+            QVERIFY2(host::Site::Instance().WaitFor(road.szCall, road.szGuid, PATIENCE_MS), road.szName);
         }
+        QVERIFY(Play("Lobby"));
+        CameraTree& tree = *m_pWindow->findChild<CameraTree*>();
+        QVERIFY(Choose(*tree.viewport(), {"Play back"}, FindRow(tree, "Lobby microphone")));
+        QVERIFY(Soon([&] { return Cell().IsSequencePlaybacking(); }));
+        QVERIFY(Choose(Cell(), {"Download"}));
+
         QVERIFY(Press(*m_pWindow, "Downloads"));
-        QVERIFY(Soon([&] { return Seen<DownloadRow>(*m_pWindow).size() == lstNames.size(); }));
+        QVERIFY(Soon([&] { return Seen<DownloadRow>(*m_pWindow).size() == 5; }));
         for (const DownloadRow* pRow : Seen<DownloadRow>(*m_pWindow))
             QVERIFY(Soon([&] { return Says(*pRow, "Finished"); }));
-        for (QString strName : lstNames)
-            QCOMPARE(Files(strName.replace(' ', '*') + "*.mp4"), 1);
+        for (const auto& road : roads)
+            QCOMPARE(Files(QString(road.szName).replace(' ', '*') + "*.mp4"), 1);
+        QCOMPARE(Files("Lobby*microphone*.wav"), 1);
         QVERIFY(Press(*m_pWindow, "Live view"));
     }
 
@@ -192,7 +207,7 @@ private:
         QVERIFY(PlayBackOf("Garage ramp") && Record(Cell(), "Garage*ramp*.mp4"));
         host::Site::Instance().SetAnswer("DownloadHold", "50");
         QVERIFY(Choose(Cell(), {"Download"}));
-        QVERIFY(Soon([&] { return m_pWindow->findChildren<DownloadRow*>().size() == 5; }));
+        QVERIFY(Soon([&] { return Files("Garage*ramp*.mp4") == 2; })); // the clip and the download
         QVERIFY(Play("Car park", 3) && HoldUp());
         QCOMPARE(host::Voices::CountTalks(), 1);
     }

@@ -1,10 +1,11 @@
 // A fuzz target over the readers of all messages and of both kinds of reply. MessageFuzzTest runs it with
-// texts of its own, so every test run has some of it. For a guided run, after ./dev test:
+// texts of its own, so every test run has some of it. For a guided run, install clang and, after
+// ./dev test, give these two commands, the first as one line:
 //
 //   clang++ -std=c++20 -O1 -g -fsanitize=fuzzer,address,undefined -o build/fuzz -I. -Ifoundation
 //       -Ibuild/fast/tests/JSONStruct tests/JSONStruct/fuzz/MessageFuzz.cpp JSONStruct/*.cpp
 //       JSONStruct/*/*.cpp "$PWD/build/fast/bin/libfoundation.so" -lcjson -llog4cxx
-//   build/fuzz -max_total_time=600
+//   LD_LIBRARY_PATH=build/fast/bin build/fuzz -max_total_time=600
 
 #include "JSONStruct/AccessControl/AcsAbility.h"
 #include "JSONStruct/AccessControl/EventRecords.h"

@@ -5,6 +5,7 @@
 #include <Avlume/Files.h>
 #include <Avlume/VideoReader.h>
 #include <Avlume/VideoWriter.h>
+#include <Avlume/WaveFile.h>
 
 #include <QtCore/QFileInfo>
 #include <QtCore/QTemporaryDir>
@@ -115,6 +116,19 @@ private slots:
             disk.reset();
             QVERIFY(!bSaved && !QFile::exists(m_folder.filePath(szName)));
         }
+    }
+
+    void fullDiskLeavesWholeSamples()
+    {
+        const std::vector<std::int16_t> vecSamples(100);
+        Avlume::WaveFile sound;
+        std::optional<SmallDisk> disk(std::in_place, 301);
+        const bool bCutShort =
+            sound.Open(Path("sound.wav")) && sound.Write(vecSamples) && !sound.Write(vecSamples);
+        sound.Close();
+        disk.reset();
+        QVERIFY(bCutShort);
+        QCOMPARE(QFileInfo(m_folder.filePath("sound.wav")).size(), 44 + 200); // as its header says
     }
 
     void fileWithoutPicturesIsRefused()
