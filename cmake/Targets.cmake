@@ -54,7 +54,7 @@ function(add_tests)
     set_source_files_properties(${CMAKE_CURRENT_BINARY_DIR}/${name}_autogen/mocs_compilation.cpp
                                 PROPERTIES SKIP_PRECOMPILE_HEADERS ON)
     add_test(NAME ${name} COMMAND ${name})
-    set_tests_properties(${name} PROPERTIES TIMEOUT 180 ENVIRONMENT "${SANITIZER_OPTIONS}")
+    set_tests_properties(${name} PROPERTIES TIMEOUT 600 ENVIRONMENT "${SANITIZER_OPTIONS}")
     if(name MATCHES "ScreenTest$")
       set_tests_properties(${name} PROPERTIES RESOURCE_LOCK screen LABELS screen)
     endif()

@@ -220,7 +220,7 @@ void SetupTest::WorksWithTheKeyboardAlone()
 {
     Client client;
     // Offscreen, no window manager hands the keyboard back when another window has had it.
-    QVERIFY(QTest::qWaitFor([&] {
+    QVERIFY(testsupport::Eventually([&] {
         client.Window().activateWindow();
         return client.Window().isActiveWindow();
     }));

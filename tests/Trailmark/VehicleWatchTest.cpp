@@ -224,7 +224,7 @@ void VehicleWatchTest::MayBeClosedWhileTasksStart()
 {
     Site().Delay("kapletRequest", {}, 100);
     Client client;
-    QVERIFY(Site().WaitFor("kapletRequest", "dev-2", 5000));
+    QVERIFY(Site().WaitFor("kapletRequest", "dev-2", testsupport::PatienceMs));
     client.Module().onCloseBtnClicked();
     QCOMPARE(Tasks(), QStringList({"start dev-1", "start dev-2", "start dev-3", "stop dev-1", "stop dev-2",
                                    "stop dev-3"}));

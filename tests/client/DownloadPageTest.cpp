@@ -42,13 +42,13 @@ private slots:
         Site().SetDeviceOnline("dev-office", true);
         Site().SetAnswer("DownloadHold", "50");
         QVERIFY(!Press(*pRow, "pause") && Press(*pRow, "continue"));
-        QTRY_VERIFY_WITH_TIMEOUT(StateOf(*pRow).startsWith("Downloading"), 30000);
+        QTRY_VERIFY(StateOf(*pRow).startsWith("Downloading"));
         QVERIFY(Press(*pRow, "pause"));
         QTRY_COMPARE(StateOf(*pRow), QString("Paused"));
 
         Site().SetAnswer("DownloadHold", "");
         QVERIFY(Press(*pRow, "continue"));
-        QTRY_COMPARE_WITH_TIMEOUT(StateOf(*pRow), QString("Finished"), 30000);
+        QTRY_COMPARE(StateOf(*pRow), QString("Finished"));
         QVERIFY(!Press(*pRow, "continue") && Press(*pRow, "delete"));
         QTRY_VERIFY(!page.findChild<DownloadRow*>()); // its last report makes no new one
         QCOMPARE(rig.Files(), QStringList("film.mp4"));
@@ -61,7 +61,7 @@ private slots:
         Site().SetAnswer("DownloadHold", "50");
         rig.Add("cam-gate");
         rig.AddFromDevice("cam-staff");
-        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 2, 30000);
+        QTRY_COMPARE(rig.Files().size(), 2);
         page.EndWork();
         QCOMPARE(rig.Files(), QStringList());
     }

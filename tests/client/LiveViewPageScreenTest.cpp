@@ -181,7 +181,7 @@ private slots:
         QVERIFY(Icon("Main gate") != vPlaying);
         QCOMPARE(Find("Main gate").data(Qt::ToolTipRole).toString(), "Offline");
         host::Site::Instance().SetDeviceOnline("dev-gate", true);
-        QTRY_VERIFY_WITH_TIMEOUT(At(0)->IsPreviewing() && Message(0).isEmpty(), 10000);
+        QTRY_VERIFY(At(0)->IsPreviewing() && Message(0).isEmpty());
         QVERIFY(Icon("Main gate") == vPlaying);
     }
 
@@ -242,7 +242,7 @@ private slots:
         QTRY_COMPARE(pLine->text(), "Car park is offline");
         QVERIFY(!pButtons->isEnabled());
         host::Site::Instance().SetDeviceOnline("dev-dome", true);
-        QTRY_VERIFY_WITH_TIMEOUT(pButtons->isEnabled(), 10000);
+        QTRY_VERIFY(pButtons->isEnabled());
     }
 
     void showsOneCellLargeAndBack()

@@ -244,7 +244,7 @@ private slots:
         QCOMPARE(cell.watcher.Last(7).iErrorCode, 7);
         QVERIFY(cell.preview.IsPreview());
         site.SetDeviceOnline("dev-office", true);
-        QTRY_COMPARE_WITH_TIMEOUT(cell.watcher.Kinds().mid(5), QVector<int>({6, 13}), 8000);
+        QTRY_COMPARE(cell.watcher.Kinds().mid(5), QVector<int>({6, 13}));
     }
 
     void streamKey_data()

@@ -76,7 +76,7 @@ struct Player
     bool Play(std::time_t tStart)
     {
         const bool bPlays =
-            playback.StartSequencePlayback({.tStart = tStart}, true) && QTest::qWaitFor([this] {
+            playback.StartSequencePlayback({.tStart = tStart}, true) && testsupport::Eventually([this] {
                 return watcher.Told() == Codes{1, 2, 13, 28};
             });
         watcher.Take();
@@ -176,7 +176,7 @@ private slots:
         QVERIFY(player.playback.Pause(true));
         const auto Changes = [&](const auto& action) {
             const QImage before = player.playback.LastFrame();
-            return action() && QTest::qWaitFor([&] { return player.playback.LastFrame() != before; });
+            return action() && testsupport::Eventually([&] { return player.playback.LastFrame() != before; });
         };
         QVERIFY(Changes([&] { return player.playback.SetDisplayRegion(0, 0, 0.5F, 0.5F); }));
         const std::time_t tPaused = player.playback.GetOSDTime();

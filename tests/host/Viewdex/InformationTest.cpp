@@ -110,7 +110,7 @@ private slots:
         host::Site::Instance().SetAnswer("RecordSpace", "full");
         QVERIFY(!monitor.IsRecordSapceEnough());
         QVERIFY(monitor.IsSnapshotSpaceEnough());
-        QVERIFY(full.wait());
+        QVERIFY(full.wait(testsupport::PatienceMs));
     }
 
 private:

@@ -33,7 +33,7 @@ private slots:
             QVERIFY(!site.Call("Close", "anything"));
 
         std::thread other([&site] { site.Call("Open", "c"); });
-        QVERIFY(site.WaitFor("Open", "c", 5000));
+        QVERIFY(site.WaitFor("Open", "c", testsupport::PatienceMs));
         other.join();
         const std::vector<host::JournalLine> journal = site.Journal();
         QCOMPARE(journal.size(), std::size_t(8));

@@ -34,7 +34,7 @@ bool RecordSomething(Rig& rig)
 {
     if (!rig.Play("CAM-A") || !rig->StartRecord())
         return false;
-    return QTest::qWaitFor([&] {
+    return testsupport::Eventually([&] {
         const QFileInfoList files = QDir(rig.m_folder.path()).entryInfoList({"*.mp4"});
         return !files.isEmpty() && files.first().size() > 20000;
     });
@@ -99,7 +99,7 @@ void LiveViewCaptureTest::Records()
 
     QSignalSpy spy(&rig.Controller(), &CLiveViewController::SignalRecordFinishFileState);
     rig->StopRecord();
-    QVERIFY(spy.wait());
+    QVERIFY(spy.wait(testsupport::PatienceMs));
     QCOMPARE(rig->GetRecordType(), -1);
     QVERIFY(!rig.m_menu.m_mapOn[ILiveViewMenu::ActionRecording]);
     QVERIFY(HasStampedRecording(rig));
@@ -136,7 +136,7 @@ void LiveViewCaptureTest::KeepsWhatAFullDiskHolds()
     const SmallDisk disk(100000);
     QVERIFY(rig->StartRecord());
     QSignalSpy spy(&rig.Controller(), &CLiveViewController::SignalRecordFinishFileState);
-    QVERIFY(spy.wait());
+    QVERIFY(spy.wait(testsupport::PatienceMs));
     QVERIFY(!rig->IsRecord());
     QTRY_VERIFY(!rig.m_menu.m_mapOn[ILiveViewMenu::ActionRecording]);
     QVERIFY(Titles().contains("|InsufficientHDDSpaceForFiles"));

@@ -141,7 +141,8 @@ public:
     bool Play(const std::string& strGuid)
     {
         QSignalSpy spy(m_pController.get(), &CLiveViewController::signalPlaySucceed);
-        return m_pController->StartLiveView(strGuid, 2, false) && (!spy.isEmpty() || spy.wait());
+        return m_pController->StartLiveView(strGuid, 2, false) &&
+               (!spy.isEmpty() || spy.wait(testsupport::PatienceMs));
     }
 
     MenuRecord m_menu;

@@ -236,7 +236,7 @@ void PlaybackControllerTest::KeepsSoundAndSpeed()
 
     QSignalSpy jumped(player.Get(), &Controller::SignalSwitchFile);
     player->CloseSound();
-    QVERIFY(player->SetPlaybackTime(Begin + 100) && jumped.wait());
+    QVERIFY(player->SetPlaybackTime(Begin + 100) && jumped.wait(testsupport::PatienceMs));
     QVERIFY(!player->IsOpenSound());
 }
 
@@ -246,9 +246,9 @@ void PlaybackControllerTest::KeepsItsClockAfterARefusedJump()
     QVERIFY(player.Play());
     QSignalSpy ticks(player.Get(), &Controller::SignalUpdateOSDTime);
     QVERIFY(!player->SetPlaybackTime(End + 100));
-    QVERIFY(ticks.wait());
+    QVERIFY(ticks.wait(testsupport::PatienceMs));
     QVERIFY(player->SetPlaybackTime(Begin + 400));
-    QVERIFY(ticks.wait());
+    QVERIFY(ticks.wait(testsupport::PatienceMs));
     QVERIFY(player->GetOSDTime() >= Begin + 400);
 }
 
@@ -274,7 +274,7 @@ void PlaybackControllerTest::CompletesAndBeginsAnew()
 
     QSignalSpy stopped(player.Get(), &Controller::SignalPlaybackStopped);
     Site().SetDeviceOnline("device", false);
-    QVERIFY(stopped.wait());
+    QVERIFY(stopped.wait(testsupport::PatienceMs));
     QCOMPARE(Titles().last(), "Gate|PlaybackFailed: Error 50-7");
 }
 

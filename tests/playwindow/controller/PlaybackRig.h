@@ -74,7 +74,7 @@ public:
     bool Shows(const std::function<bool()>& fnStart)
     {
         QSignalSpy spy(m_pController.data(), &Controller::SignalPictureSizeChanged);
-        return fnStart() && spy.wait();
+        return fnStart() && spy.wait(testsupport::PatienceMs);
     }
     // As if the player had said it.
     void Tell(int iCode, int iModule = 4, int iErrorCode = 0)

@@ -48,7 +48,7 @@ struct TaskPlayer : QWidget
     }
     bool Play()
     {
-        return Start() && QTest::qWaitFor([this] { return iStarts > 0; });
+        return Start() && testsupport::Eventually([this] { return iStarts > 0; });
     }
 
     TaskPlaybackController* pController = new TaskPlaybackController(this);
@@ -69,7 +69,7 @@ void TaskPlaybackTest::PlaysAndSteers()
     Rig rig;
     TaskPlayer player;
     QSignalSpy ticks(player.pController, &TaskPlaybackController::signalUpdateTimeBar);
-    QVERIFY(player.Play() && ticks.wait());
+    QVERIFY(player.Play() && ticks.wait(testsupport::PatienceMs));
     QVERIFY(player->Pause(true) && player->Fast() && !player->Frame());
     QCOMPARE(Site().CountCalls("Fast"), 0);
     player->SetPlaybackTime(Begin + 400);

@@ -13,7 +13,7 @@
 using namespace download;
 namespace curl = Fundra::libcurlUtil;
 
-#define AWAIT_STORY(rig, guid, story) QTRY_COMPARE_WITH_TIMEOUT(rig.Story(guid), QString(story), 30000)
+#define AWAIT_STORY(rig, guid, story) QTRY_COMPARE(rig.Story(guid), QString(story))
 
 namespace {
 
@@ -107,7 +107,7 @@ private slots:
         Site().SetAnswer("DownloadUnfinished", "1");
         Site().SetAnswer("DownloadHold", "60");
         const std::string strGuid = rig.AddFromDevice("cam-staff", "growing.mp4");
-        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 2, 30000);
+        QTRY_COMPARE(rig.Files().size(), 2);
         Site().SetDeviceOnline(Element("cam-staff")->GetDeviceGuid(), false);
         AWAIT_STORY(rig, strGuid, "add exceptionStop"); // though no length shows that it was cut short
         QCOMPARE(rig.Files(), QStringList("whole.mp4"));
@@ -143,7 +143,7 @@ private slots:
         const auto learnGuid = [&rig](const protocol::ProgressD& item) { rig.m_vecGuids = {item.guid}; };
         connect(&Downloads(), &DownloadInterface::signalDownloadProgressStatus, &rig, learnGuid);
         rig.AddFromDevice("cam-staff", "quiet.mp4", {true, 0, 1, {}, {}});
-        QTRY_VERIFY_WITH_TIMEOUT(files.size() == 1 && !rig.m_vecGuids.empty(), 30000);
+        QTRY_VERIFY(files.size() == 1 && !rig.m_vecGuids.empty());
         QVERIFY(rig.m_mapLast.empty());
         QCOMPARE(rig.Files(), QStringList("quiet.mp4"));
         Downloads().addDownlaodRecordTask(nullptr, {}, 0, 0, {}, {}, true, 0, {}); // ends the silence
@@ -154,11 +154,11 @@ private slots:
         Rig rig;
         Site().SetAnswer("DownloadHold", "60");
         const std::string strGuid = rig.AddFromDevice("cam-lobby");
-        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 1, 30000);
+        QTRY_COMPARE(rig.Files().size(), 1);
         Rig::Command(strGuid, "pause"); // the server is silent now
         QCOMPARE(rig.Files(), QStringList());
         Rig::Command(strGuid, "continue");
-        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 1, 30000);
+        QTRY_COMPARE(rig.Files().size(), 1);
         Site().SetDeviceOnline("dev-office", false);
         AWAIT_STORY(rig, strGuid, "add manualStop exceptionStop");
         QCOMPARE(rig.Files(), QStringList());

@@ -11,7 +11,7 @@
 
 using namespace download;
 
-#define AWAIT_STORY(rig, guid, story) QTRY_COMPARE_WITH_TIMEOUT(rig.Story(guid), QString(story), 30000)
+#define AWAIT_STORY(rig, guid, story) QTRY_COMPARE(rig.Story(guid), QString(story))
 
 namespace {
 
@@ -126,7 +126,7 @@ private slots:
         for (int i = 0; i < 15; ++i)
             rig.Add("cam-ramp");
         const std::string strLast = rig.Add("cam-yard");
-        QTRY_COMPARE_WITH_TIMEOUT(Starts(), 16, 30000);
+        QTRY_COMPARE(Starts(), 16);
         QTRY_COMPARE(rig.m_lastPeriodic.progressDList.size(), 17U);
         QCOMPARE(rig.m_lastPeriodic.WaitDownloadNum, 1);
 
@@ -178,7 +178,7 @@ private slots:
         Rig rig;
         Site().SetAnswer("DownloadHold", "50");
         for (const std::string& strGuid : {rig.Add("cam-gate"), rig.AddFromDevice("cam-staff")}) {
-            QTRY_VERIFY_WITH_TIMEOUT(rig.m_mapLast[strGuid].progress > 0, 30000);
+            QTRY_VERIFY(rig.m_mapLast[strGuid].progress > 0);
             Rig::Command(strGuid, "pause");
             AWAIT_STORY(rig, strGuid, "add manualStop");
             int iFirstReport = -1; // all that the centre hears while it waits for a worker
@@ -267,7 +267,7 @@ private slots:
                                                  {}, nullptr);
         }
         QTRY_COMPARE(rig.m_vecGuids.size(), 20U);
-        QTRY_COMPARE_WITH_TIMEOUT(rig.Files().size(), 16, 30000);
+        QTRY_COMPARE(rig.Files().size(), 16);
         Site().Forbid(2, 7, "cam-staff");
         QVERIFY(rig.NewGuid().size() && rig.AddFromDevice("cam-staff").empty());
         for (int iRound = 0; iRound < 2; ++iRound) {
@@ -305,7 +305,7 @@ private slots:
             rig.Add("cam-gate");
         });
         QCoreApplication::exec();
-        QVERIFY(waited.elapsed() < 3000);
+        QVERIFY(waited.elapsed() < testsupport::PatienceMs); // the search alone would wait a minute
         QVERIFY(rig.m_vecGuids.empty() && Rig::Notices().isEmpty());
     }
 

@@ -140,7 +140,7 @@ public:
     bool Watch(const std::string& strGuid = "CAM-A") const
     {
         return pCell->StartLiveView(strGuid, 2, false) &&
-               QTest::qWaitFor([this] { return !Child("m_pLiveViewWindow")->updatesEnabled(); });
+               testsupport::Eventually([this] { return !Child("m_pLiveViewWindow")->updatesEnabled(); });
     }
     void AskForFiveMinutes() const { LiveMenu()->GetInstantPlaybackMenu()->actions().at(3)->trigger(); }
     bool Replay(const std::string& strGuid = "CAM-A") const
@@ -149,8 +149,8 @@ public:
             return false;
         QSignalSpy firstPicture(Display(), &CInstantPlaybackDisplayWnd::SignalScaleTypeChanged);
         AskForFiveMinutes();
-        return firstPicture.wait() && !pCell->IsLiveViewShown() &&
-               QTest::qWaitFor([this] { return !Frame().isNull(); });
+        return firstPicture.wait(testsupport::PatienceMs) && !pCell->IsLiveViewShown() &&
+               testsupport::Eventually([this] { return !Frame().isNull(); });
     }
 
     QPointer<Cell> pCell;
@@ -243,9 +243,9 @@ private slots:
 
         // The slider follows a jump out of its sight.
         QSignalSpy ticks(player.operator->(), &CInstantPlaybackController::SignalUpdateOSDTime);
-        QVERIFY(ticks.wait());
+        QVERIFY(ticks.wait(testsupport::PatienceMs));
         Pick(TEN - 7000);
-        QVERIFY(ticks.wait());
+        QVERIFY(ticks.wait(testsupport::PatienceMs));
         player.Child("m_pToolBar")->show();
         auto* pSlider = player.pCell->findChild<CMultiTimeSlider*>();
         QTest::mouseClick(pSlider, Qt::LeftButton);
@@ -258,7 +258,7 @@ private slots:
         QVERIFY(player.Replay());
         QSignalSpy started(player.Display(), &CInstantPlaybackDisplayWnd::SignalScaleTypeChanged);
         player.Choose(PlaybackActionBackPlay);
-        QVERIFY(started.wait());
+        QVERIFY(started.wait(testsupport::PatienceMs));
         player.Choose(PlaybackActionSingleFrameReverse);
         const time_t tmFrom = player->GetOSDTime();
         for (int i = 0; i < 25; ++i)
@@ -408,7 +408,7 @@ private slots:
         });
         QSignalSpy stopped(player.Display(), &CInstantPlaybackDisplayWnd::SignalPlaybackStopped);
         player.AskForFiveMinutes();
-        QVERIFY(stopped.wait());
+        QVERIFY(stopped.wait(testsupport::PatienceMs));
         QVERIFY(player.pCell->IsLiveViewShown());
     }
 

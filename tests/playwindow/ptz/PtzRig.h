@@ -100,7 +100,7 @@ public:
     // Until all that was asked has been answered: the first of two answers enables the panel already.
     void Settle()
     {
-        QVERIFY(QTest::qWaitFor([this] { return m_iUnanswered == 0 && isEnabled(); }));
+        QVERIFY(testsupport::Eventually([this] { return m_iUnanswered == 0 && isEnabled(); }));
         QTest::qWait(20);
     }
 

@@ -291,7 +291,7 @@ void PtzTracksTest::FinishesAFisheyePatrolOnItsOwnCamera()
     CruisePathStruct path{1, {{}}};
     path.vecPoints[0].iPresetNo = 1;
     panel.GetPTZControl()->SetDevicePatrol(panel.GetPTZControl()->GetCamera(), 32, path);
-    QVERIFY(Site().WaitFor("FishEyeGetAllPresets", "cam-1", 5000));
+    QVERIFY(Site().WaitFor("FishEyeGetAllPresets", "cam-1", testsupport::PatienceMs));
     panel.Select("cam-2");
     QCOMPARE(Calls("FishEyeRemovePresetFromCurisePt", "cam-2"), QStringList());
     QTRY_COMPARE(Calls("FishEyeAddPresetToCruise").size(), 1);

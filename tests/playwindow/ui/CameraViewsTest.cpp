@@ -130,7 +130,7 @@ public:
             return false;
         panel.SetCamera(Cell()->GetPreviewCamera(), {});
         Choose(Menu::ActionFisheyeExpansion);
-        return Views() && QTest::qWaitFor([this] { return !View(3)->LastFrame().isNull(); }, 20000);
+        return Views() && testsupport::Eventually([this] { return !View(3)->LastFrame().isNull(); });
     }
 
     Orbiscope* Views() // those of a closed expansion are hidden until they go

@@ -34,7 +34,7 @@ bool RecordSomething(CLiveViewController& controller)
     // A file without pictures is dropped, and a busy machine is slow to paint the first.
     const QString strFolder =
         QString::fromStdString(agorant::CLocalDataManagerDelegate::GetSettings().strCaptureFolder);
-    return QTest::qWaitFor([&] {
+    return testsupport::Eventually([&] {
         const QFileInfoList files = QDir(strFolder).entryInfoList({"*.mp4"});
         return !files.isEmpty() && files.first().size() > 20000;
     });
@@ -79,7 +79,8 @@ private slots:
         QWidget video;
         auto pController = std::make_unique<CLiveViewController>(&rig.Window(), &video, nullptr, &plugin);
         QSignalSpy spy(pController.get(), &CLiveViewController::signalPlaySucceed);
-        QVERIFY(pController->StartLiveView("CAM-A", 0, false) && spy.wait() && RecordSomething(*pController));
+        QVERIFY(pController->StartLiveView("CAM-A", 0, false) && spy.wait(testsupport::PatienceMs) &&
+                RecordSomething(*pController));
         plugin.iAsked = 0;
         pController.reset();
         QCOMPARE(plugin.iAsked, 0);
@@ -138,7 +139,7 @@ private slots:
             rig.Child<QPushButton>("m_pBtnOK")->click();
             QCOMPARE(rig->IsStreamKeyWindowHidden(), strKey == "abc");
         }
-        QVERIFY(QSignalSpy(rig.Cell(), &Cell::signalPlayResult).wait());
+        QVERIFY(QSignalSpy(rig.Cell(), &Cell::signalPlayResult).wait(testsupport::PatienceMs));
     }
 
     void KeepsNothingOfTheFormerCameraInACycle()
@@ -155,7 +156,7 @@ private slots:
         QVERIFY(rig->StartCycle({"CAM-M", "CAM-N"}, {0, 0}, 60) && rig.Child("m_pCenterPlayBtn")->isHidden());
         QAction* pMask = rig.Entry(Menu::ActionShieldedArea);
         for (int iTurn = 0; iTurn < 2; ++iTurn) {
-            QVERIFY(QSignalSpy(rig.Cell(), &Cell::signalPlayResult).wait());
+            QVERIFY(QSignalSpy(rig.Cell(), &Cell::signalPlayResult).wait(testsupport::PatienceMs));
             pMask->trigger();
             QCOMPARE(pMask->text(), "HiddenShieldingAreaJCWyKiypVT");
             QVERIFY(rig->m_pLiveViewController->GetCycleWrapper()->NextCycle());

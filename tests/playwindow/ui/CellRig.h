@@ -71,7 +71,7 @@ public:
     bool Play(const std::string& strGuid)
     {
         QSignalSpy spy(m_pCell, &Window::SignalUpdateLiveViewState);
-        return m_pCell->StartLiveView(strGuid, 2, false) && QTest::qWaitFor([&] {
+        return m_pCell->StartLiveView(strGuid, 2, false) && testsupport::Eventually([&] {
                    return std::any_of(spy.begin(), spy.end(), [](const QList<QVariant>& arguments) {
                        return arguments.first().value<CLiveViewEvent>().GetType() ==
                               CPreviewObserver::PICTURE_SIZE_KNOWN;

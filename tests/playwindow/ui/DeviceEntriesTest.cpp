@@ -134,7 +134,7 @@ void DeviceEntriesTest::SilencesDetectors()
     QVERIFY(rig.Play("DOME"));
     QVERIFY(rig.Entry(Menu::ActionCancelAlarm)->isVisible());
     rig.Entry(Menu::ActionCancelAlarm)->trigger();
-    QVERIFY(Site().WaitFor("SetDetectorSilence", {}, 5000));
+    QVERIFY(Site().WaitFor("SetDetectorSilence", {}, testsupport::PatienceMs));
     QCOMPARE(LastArguments("SetDetectorSilence"), "clearAlarm " + std::to_string(channel));
 }
 
@@ -146,7 +146,7 @@ void DeviceEntriesTest::RenewsAlarmOutputs()
     CellRig rig(DEVICE_ENTRIES);
     QVERIFY(rig.Play("CAM-A"));
     QVERIFY(rig.Play("DOME"));
-    QVERIFY(Site().WaitFor("ARVEX_DVR_SetSTDConfig", "DOME", 5000));
+    QVERIFY(Site().WaitFor("ARVEX_DVR_SetSTDConfig", "DOME", testsupport::PatienceMs));
     QCOMPARE(Site().CountCalls("ARVEX_DVR_GetSTDConfig"), 1);
 }
 

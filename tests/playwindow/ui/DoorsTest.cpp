@@ -335,7 +335,7 @@ void DoorsTest::SendsDoorCommandsFromThePool()
     connect(&manager, &Manager::SignalGetNetAppAbilityFinished, &window,
             [&](bool bShow) { abilities << bShow; });
     const auto Next = [&] {
-        return QTest::qWaitFor([&] { return !notices.isEmpty(); }) ? notices.takeFirst() : QString();
+        return testsupport::Eventually([&] { return !notices.isEmpty(); }) ? notices.takeFirst() : QString();
     };
     const auto Open = [&] {
         manager.PostDoorOperateTask("OPEN", {"area", "Lobby", "D1", "", "T", "Door 1", "D1"}, "OpenDoor");

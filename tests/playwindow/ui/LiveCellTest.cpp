@@ -184,7 +184,7 @@ void LiveCellTest::SaysWhenTheStreamIsLost()
     QTRY_COMPARE(rig.Text("m_pLabel_Info"), "ConnectingToTheDeviceError 50-7");
 
     Site().SetDeviceOnline("device", true);
-    QTRY_VERIFY_WITH_TIMEOUT(rig.Child("m_pLiveViewEventTip")->isHidden(), 8000);
+    QTRY_VERIFY(rig.Child("m_pLiveViewEventTip")->isHidden());
     QTRY_VERIFY(rig->IsPreviewing());
 }
 

@@ -100,7 +100,7 @@ void LinkDoor(const std::string& strCameraGuid)
 bool Play(Window& window, const std::string& strGuid)
 {
     QSignalSpy spy(&window, &Window::SignalUpdateLiveViewState);
-    return window.StartLiveView(strGuid, 2, false) && QTest::qWaitFor([&] {
+    return window.StartLiveView(strGuid, 2, false) && testsupport::Eventually([&] {
                return std::ranges::any_of(spy, [](const QList<QVariant>& arguments) {
                    return arguments.first().value<CLiveViewEvent>().GetType() ==
                           CPreviewObserver::PICTURE_SIZE_KNOWN;
@@ -188,7 +188,7 @@ void StandAloneWindowTest::MovesOnlyTheDoorThatTheDialogShows()
     QTimer::singleShot(0, pWindow.get(), [&] {
         auto* pDialog = pWindow->findChild<CLinkageAccessPoint*>();
         pDialog->findChild<QPushButton*>("m_pBtnCloseDoor")->click();
-        (void)QTest::qWaitFor([] { return !Notices().Notices().empty(); });
+        (void)testsupport::Eventually([] { return !Notices().Notices().empty(); });
         pDialog->SetAccessPoint({"area", "D2"});
         pDialog->findChild<QPushButton*>("m_pBtnOpenDoor")->click();
         pDialog->reject();
@@ -543,7 +543,8 @@ void StandAloneWindowTest::PaintsItsPictureAwayAfterAMicrophone()
 {
     const auto pWindow = Open("CAM-A");
     QSignalSpy stopped(pWindow.get(), &Window::signalHideAudio);
-    QVERIFY(pWindow->GetAudioStreamPlayWnd()->StartAudioPreview("MIC") && stopped.wait());
+    QVERIFY(pWindow->GetAudioStreamPlayWnd()->StartAudioPreview("MIC") &&
+            stopped.wait(testsupport::PatienceMs));
     pWindow->StopAudioPreview();
     QTRY_VERIFY(Shows<QWidget>(*pWindow, "m_pLiveViewWindow"));
     QVERIFY(pWindow->findChild<QWidget*>("m_pLiveViewWindow")->updatesEnabled());
@@ -616,7 +617,7 @@ void StandAloneWindowTest::SharesThePanelWithCells()
     cell.SetSelected(true);
     pWindow->SetSelected(true);
     QSignalSpy started(&cell, &CLivePlayWindow::signalPlayResult);
-    QVERIFY(cell.StartLiveView("CAM-A", 2, false) && started.wait());
+    QVERIFY(cell.StartLiveView("CAM-A", 2, false) && started.wait(testsupport::PatienceMs));
     QCoreApplication::processEvents();
     QCOMPARE(panel.GetPTZControl()->GetCamera(), pWindow->GetPreviewCamera());
 

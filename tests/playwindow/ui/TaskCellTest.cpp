@@ -75,12 +75,13 @@ struct TaskCell : CLiveViewControllerPlugin, CLiveViewPlaybackPlugin
     bool Play()
     {
         QSignalSpy spy(pCell.get(), &Cell::signalPlayResult);
-        return pCell->StartTaskLiveView("task-1") && spy.wait() && spy.first().first().toBool();
+        return pCell->StartTaskLiveView("task-1") && spy.wait(testsupport::PatienceMs) &&
+               spy.first().first().toBool();
     }
     bool PlayBack()
     {
         Entry(TaskMenuInstantPlayback30s)->trigger();
-        return QTest::qWaitFor([this] { return !pCell->IsLiveViewShown(); });
+        return testsupport::Eventually([this] { return !pCell->IsLiveViewShown(); });
     }
 
     hubcore::CGroupManagerDeletage groups;

@@ -68,7 +68,7 @@ struct ThermalCell : CellRig
     QStringList TipAt(const QPointF& fraction, const QPoint& beside = {})
     {
         QToolTip::hideText();
-        if (!QTest::qWaitFor([] { return !QToolTip::isVisible(); }))
+        if (!testsupport::Eventually([] { return !QToolTip::isVisible(); }))
             return {"the former tip stays"};
         Click(fraction, beside);
         QCoreApplication::processEvents();
