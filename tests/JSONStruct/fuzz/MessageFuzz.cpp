@@ -2,10 +2,13 @@
 // texts of its own, so every test run has some of it. For a guided run, install clang and, after
 // ./dev test, give these two commands, the first as one line:
 //
-//   clang++ -std=c++20 -O1 -g -fsanitize=fuzzer,address,undefined -o build/fuzz -I. -Ifoundation
+//   clang++ -std=c++20 -O1 -g -fsanitize=fuzzer,address,undefined -fno-sanitize-recover=undefined
+//       -fno-sanitize=pointer-overflow -o build/fuzz -I. -Ifoundation
 //       -Ibuild/fast/tests/JSONStruct tests/JSONStruct/fuzz/MessageFuzz.cpp JSONStruct/*.cpp
 //       JSONStruct/*/*.cpp "$PWD/build/fast/bin/libfoundation.so" -lcjson -llog4cxx
 //   LD_LIBRARY_PATH=build/fast/bin build/fuzz -max_total_time=600
+//
+// The one check is off because RapidJSON adds to a null pointer whenever a stack of its own is still empty.
 
 #include "JSONStruct/AccessControl/AcsAbility.h"
 #include "JSONStruct/AccessControl/EventRecords.h"
