@@ -17,6 +17,7 @@ namespace {
 
 constexpr int WIDTH = 340;
 constexpr int MARGIN = 16;
+constexpr int BOTTOM_MARGIN = 60; // above the toolbar and time slider of the cell in that corner
 constexpr int GAP = 8;
 constexpr int MOST_AT_ONCE = 4;
 constexpr int STAYS_MS = 6000;
@@ -153,7 +154,7 @@ bool NoticePopups::eventFilter(QObject* pWatched, QEvent* pEvent)
 void NoticePopups::Arrange()
 {
     const int iRight = m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0);
-    QPoint corner = m_pWindow->mapToGlobal(QPoint(iRight - MARGIN, m_pWindow->height() - MARGIN));
+    QPoint corner = m_pWindow->mapToGlobal(QPoint(iRight - MARGIN, m_pWindow->height() - BOTTOM_MARGIN));
     for (auto it = m_vecPopups.crbegin(); it != m_vecPopups.crend(); ++it) {
         (*it)->move(corner - QPoint((*it)->width(), (*it)->height()));
         corner.ry() -= (*it)->height() + GAP;

@@ -150,6 +150,7 @@ OwnWindow* LiveViewPage::OpenOwnWindow(const std::string& strGuid)
     pOwn->resize(pOwn->size().boundedTo(m_pGrid->size() - QSize(iStep, iStep)));
     pOwn->move(m_pGrid->mapToGlobal({iStep, iStep}));
     pOwn->show();
+    pOwn->raise(); // has the window manager tell where it stands: its badges are placed by that
     pWindow->SetSelected(true);
     return pOwn;
 }

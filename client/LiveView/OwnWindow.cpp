@@ -12,6 +12,11 @@
 
 #include "site/Elements.h"
 
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
+
+#include <QtWidgets/QLabel>
+#include <QtWidgets/QSizeGrip>
+#include <QtWidgets/QToolButton>
 #include <QtWidgets/QVBoxLayout>
 
 using namespace KestroPlayWindow;
@@ -21,17 +26,16 @@ namespace {
 
 constexpr int OWN_WINDOW_TYPE = 1;
 
-// As a dialog it stays in front of the client, whose panel steers its camera, and is minimised with it.
-constexpr Qt::WindowFlags OWN_FRAME = Qt::Dialog | Qt::CustomizeWindowHint | Qt::WindowTitleHint |
-                                      Qt::WindowSystemMenuHint | Qt::WindowMaximizeButtonHint |
-                                      Qt::WindowCloseButtonHint;
+// As a dialog it stays in front of the client, whose panel steers its camera, and is minimised with it. The
+// title bar is its own, for the minimise button of a window manager's may take the whole client along.
+constexpr Qt::WindowFlags OWN_FRAME = Qt::Dialog | Qt::FramelessWindowHint;
 
 } // namespace
 
 OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
     : QFrame(pParent, OWN_FRAME), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, &m_past,
                                                        this, true, OWN_WINDOW_TYPE, false)),
-      m_pStrip(new OwnWindowStrip(*m_pWindow, this))
+      m_pStrip(new OwnWindowStrip(*m_pWindow, this)), m_pTitle(new KestroGUIToolkit::CFancyTitle(this))
 {
     setAttribute(Qt::WA_QuitOnClose, false);
     m_pWindow->SetScaleType(Window::ScaleOfPicture);
@@ -45,14 +49,20 @@ OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
     pPlaybackBar->hide();
     connect(m_pWindow, &Window::SignalPlayTypeChanged, pPlaybackBar, &QWidget::setVisible);
 
+    FillTitle();
+    auto* pFoot = new QHBoxLayout;
+    pFoot->addWidget(m_pStrip, 1);
+    pFoot->addWidget(new QSizeGrip(this), 0, Qt::AlignBottom);
+
     auto* pLayout = new QVBoxLayout(this);
     pLayout->setContentsMargins(0, 0, 0, 0);
     pLayout->setSpacing(0);
+    pLayout->addWidget(m_pTitle);
     pLayout->addWidget(m_pWindow, 1);
     pLayout->addWidget(pPlaybackBar);
-    pLayout->addWidget(m_pStrip);
+    pLayout->addLayout(pFoot);
     ConnectWindow();
-    resize(896, 504 + m_pStrip->sizeHint().height());
+    resize(896, m_pTitle->height() + 504 + m_pStrip->sizeHint().height());
 }
 
 OwnWindow::~OwnWindow()
@@ -60,6 +70,38 @@ OwnWindow::~OwnWindow()
     delete m_pStrip;
     m_pWindow->disconnect(this);
     delete m_pWindow; // before the members that it asks
+}
+
+void OwnWindow::FillTitle()
+{
+    m_pTitle->setObjectName("dialogTitleBar");
+    m_pTitle->setFixedHeight(32);
+    auto* pName = new QLabel(m_pTitle);
+    pName->setObjectName("dialogTitle");
+    pName->setTextFormat(Qt::PlainText);
+    pName->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
+    connect(this, &QWidget::windowTitleChanged, pName, &QLabel::setText);
+
+    auto* pLayout = new QHBoxLayout(m_pTitle);
+    pLayout->setContentsMargins(12, 0, 2, 0);
+    pLayout->setSpacing(0);
+    pLayout->addWidget(pName, 1);
+    const auto addButton = [&](const char* szIcon, const char* szTip, auto pfnClicked) {
+        auto* pButton = new QToolButton(m_pTitle);
+        pButton->setIcon(QIcon(szIcon));
+        pButton->setToolTip(szTip);
+        pButton->setFixedSize(28, 28);
+        pButton->setFocusPolicy(Qt::NoFocus);
+        connect(pButton, &QToolButton::clicked, this, pfnClicked);
+        pLayout->addWidget(pButton);
+    };
+    addButton(":/client/LiveView/icons/cells-1.svg", "Maximise or restore", &OwnWindow::SwitchMaximized);
+    addButton(":/client/icons/close.svg", "Close the window", &QWidget::close);
+}
+
+void OwnWindow::SwitchMaximized()
+{
+    setWindowState(windowState() ^ Qt::WindowMaximized);
 }
 
 void OwnWindow::ConnectWindow()
@@ -78,7 +120,7 @@ void OwnWindow::ConnectWindow()
                 if (bZeroChannel)
                     m_views.SwitchZeroChannelZoom(*m_pWindow, {iX, iY});
                 else
-                    setWindowState(windowState() ^ Qt::WindowMaximized);
+                    SwitchMaximized();
             });
     // The badges tell of the present: over a recording they would seem to belong to it.
     connect(m_pWindow, &Window::SignalPlayTypeChanged, this, [this](bool bPlayback) {
@@ -121,5 +163,7 @@ void OwnWindow::changeEvent(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::ActivationChange && isActiveWindow() && !m_pWindow->IsSelected())
         m_pWindow->SetSelected(true);
+    else if (pEvent->type() == QEvent::WindowStateChange)
+        m_pTitle->SetOpenWidgetMoveEnable(!isMaximized());
     QFrame::changeEvent(pEvent);
 }

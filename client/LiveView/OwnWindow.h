@@ -10,6 +10,9 @@
 class CLiveViewControllerPlugin;
 class CStreamPlayWindow;
 class OwnWindowStrip;
+namespace KestroGUIToolkit {
+class CFancyTitle;
+}
 
 class OwnWindow : public QFrame
 {
@@ -28,11 +31,14 @@ protected:
     void changeEvent(QEvent* pEvent) override;
 
 private:
+    void FillTitle();
+    void SwitchMaximized();
     void ConnectWindow();
 
     RecentPast m_past;
     CellViews m_views;
     CStreamPlayWindow* const m_pWindow;
     OwnWindowStrip* const m_pStrip;
+    KestroGUIToolkit::CFancyTitle* const m_pTitle;
     std::string m_strGuid;
 };

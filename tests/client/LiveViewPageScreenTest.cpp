@@ -14,6 +14,7 @@
 #include "site/Site.h"
 #include "support/TestMain.h"
 
+#include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <Viewdex/Permission.h>
 
 #include <QtGui/QScreen>
@@ -129,7 +130,7 @@ private slots:
         pOwn->resize(200, 300);
         QTRY_VERIFY(std::ranges::none_of(lstBoxes, &QWidget::isVisible));
 
-        // As the title bar does it: the native windows go before the widgets, without a warning.
+        // As a window manager does it: the native windows go before the widgets, without a warning.
         window.onShowFisheye();
         QVERIFY(window.IsFishEyeExpanded());
         pOwn->windowHandle()->close();
@@ -285,6 +286,20 @@ private slots:
         QVERIFY(IsHidden("Lobby") && IsHidden("Car park"));
         pSearch->clear();
         QVERIFY(!IsHidden("Lobby") && !IsHidden("Car park"));
+    }
+
+    void showsThatAnotherCellHasEndedAPatternRecording()
+    {
+        DropCamera("Car park", 1);
+        DropCamera("Car park", 0);
+        auto* pPatterns = m_pPage->findChild<CPTZControlWnd*>()->findChild<QTreeView*>("m_pPatternView");
+        const auto first = [&] { return pPatterns->model()->index(0, 2); };
+        QTRY_VERIFY(At(0)->IsPreviewing() && At(1)->IsPreviewing() && first().isValid());
+        QMetaObject::invokeMethod(pPatterns, "signalRecordControl", Q_ARG(QModelIndex, first()),
+                                  Q_ARG(bool, true));
+        QVERIFY(first().data(KestroGUIToolkit::RoleRecording).toBool());
+        At(1)->StopPreviewAndPlayback();
+        QTRY_VERIFY(!first().data(KestroGUIToolkit::RoleRecording).toBool());
     }
 
     void steersTheSelectedCell()

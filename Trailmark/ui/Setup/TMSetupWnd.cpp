@@ -81,6 +81,7 @@ void TMSetupWnd::showForMode()
     refreshTables(m_mode);
     m_ui->tabWidget_Bk->setFocus();
     show();
+    raise();          // has the window manager tell where the dialog stands: its pop-ups are placed by that
     activateWindow(); // Escape and Tab are meant for the dialog
 }
 

@@ -13,6 +13,7 @@
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
+#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include <Fundra/Fundra.h>
@@ -364,10 +365,13 @@ void CLivePlayWindow::processPTZOpt(kestro::ICamera* pCamera, int iOption)
     const int iPattern = pStore && pStore->IsPatternRecording() ? pStore->GetRecordingPattern() : 0;
     if (iPattern == 0)
         return;
-    if (Livora::TrackEx(pCamera, PTZ_STOP_RECORDING, unsigned(iPattern)))
+    if (Livora::TrackEx(pCamera, PTZ_STOP_RECORDING, unsigned(iPattern))) {
         pStore->SetPatternRecordState(false, iPattern);
-    else
+        // A panel may steer the camera through another window.
+        CPTZWndCameraMap::Instance().TellOthers(nullptr, pCamera->GetGuid(), CPTZWndCameraMap::TracksChanged);
+    } else {
         Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed", LOG4CXX_LOCATION);
+    }
 }
 
 void CLivePlayWindow::SetRecordState(kestro::ICamera* /*pCamera*/)
@@ -406,7 +410,8 @@ void CLivePlayWindow::UpdateTitleName()
 void CLivePlayWindow::ShowTitleOf(const kestro::IElement& element)
 {
     m_pOverlays->pTitle->SetWndTitle(QString::fromStdString(element.GetDisplayName()));
-    m_pOverlays->pTitle->SetStreamInfoVisible(element.GetDeviceData().iDeviceCategory != CloudCategory);
+    m_pOverlays->pTitle->SetStreamInfoVisible(element.GetElementType() != kestro::ELEMENT_AUDIO_INPUT &&
+                                              element.GetDeviceData().iDeviceCategory != CloudCategory);
 }
 
 void CLivePlayWindow::ShowLiveStreamInfo(kestro::ICamera* pCamera,

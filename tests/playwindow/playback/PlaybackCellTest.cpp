@@ -620,6 +620,7 @@ private slots:
             QVERIFY(player.Display()->StartPlaybackBySpans(pMicrophone, {&span}, -1));
         QTRY_VERIFY(!player.Frame().isNull() &&
                     player.Frame().pixelColor(630, 5) == QColor(0x19, 0x1C, 0x1F));
+        QTRY_VERIFY(player.pCell->findChild<QWidget*>("m_pAnalyzeResultLabel")->isHidden()); // of a picture
         player.Choose(PlaybackActionScreenshot);
         QVERIFY(Noticed("TheOperationIsNotSupportedByTheChannel"));
 
