@@ -299,6 +299,8 @@ bool Site::Call(const char* szOperation, const std::string& strSubject, const st
     }
     if (delay > 0)
         std::this_thread::sleep_for(std::chrono::milliseconds(delay));
+    while (Answer("HeldCall") == szOperation)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
 
     const std::lock_guard lock(m_p->mutex);
     const auto refusal = std::find_if(m_p->refusals.begin(), m_p->refusals.end(), [&](const Script& script) {

@@ -122,6 +122,7 @@ public:
     // --- calls of the libraries ---
     // Every stand-in operation begins with this: it writes the journal, waits a scripted delay and asks for a
     // scripted refusal. False: refused, the last error is set, and the operation returns its failure.
+    // It also waits for as long as the answer "HeldCall" names its operation.
     bool Call(const char* szOperation, const std::string& strSubject, const std::string& strArguments = {});
     void Refuse(const std::string& strOperation, const std::string& strSubject, int iModule, int iCode,
                 int iTimes = 1); // an empty subject means any, times -1 means always

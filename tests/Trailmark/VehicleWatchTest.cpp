@@ -236,19 +236,23 @@ void VehicleWatchTest::MayBeClosedWhileTasksStart()
 void VehicleWatchTest::HearsNothingFromTheCloseOn()
 {
     Site().Delay("kapletRequest", {}, 100);
+    Site().SetAnswer("HeldCall", "kapletRequest");
     Client client;
     QTimer alarms;
-    int raisedDuringTheStarts = 0;
-    connect(&alarms, &QTimer::timeout, this, [&] {
-        raisedDuringTheStarts += Tasks().size() <= 3;
+    bool closing = false;
+    connect(&alarms, &QTimer::timeout, this, [&] { // comes only if the event loop goes on during the close
         Raise(PlateAlarm("dev-3", {"AB123"}));
+        Site().SetAnswer("HeldCall", "");
     });
-    QTimer::singleShot(50, &alarms, [&] { // while the view waits for the first start
-        alarms.start(10);
+    QTimer close;
+    connect(&close, &QTimer::timeout, this, [&] {
+        if (Tasks().isEmpty() || std::exchange(closing, true))
+            return;
+        alarms.start(10); // the view waits for the first start
         client.Module().onCloseBtnClicked();
     });
+    close.start(10);
     QTRY_COMPARE(Tasks().size(), 6);
-    QVERIFY(raisedDuringTheStarts > 0); // the event loop went on
     QCOMPARE(client.Shown(), QString(", , "));
     QCOMPARE(Calls("StartPreview").size(), Calls("StopPreview").size());
 }
