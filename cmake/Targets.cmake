@@ -34,7 +34,8 @@ endfunction()
 
 set(SANITIZER_OPTIONS
     # Else the leak checker of g++ 12 misreads a thread-local block 16 bytes into a page, and crashes.
-    ASAN_OPTIONS=intercept_tls_get_addr=0
+    # Freed memory is overwritten: Qt is not instrumented, and shows its use of it only by a crash.
+    ASAN_OPTIONS=intercept_tls_get_addr=0:max_free_fill_size=4096
     LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/leaks.txt:print_suppressions=0
     UBSAN_OPTIONS=print_stacktrace=1
     TSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/races.txt:ignore_noninstrumented_modules=1:history_size=7)

@@ -14,6 +14,8 @@
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 
+#include <QtCore/QThread>
+#include <QtCore/QTimer>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QSizeGrip>
 #include <QtWidgets/QToolButton>
@@ -25,6 +27,7 @@ using Window = CStreamPlayWindow;
 namespace {
 
 constexpr int OWN_WINDOW_TYPE = 1;
+constexpr int LOOK_AGAIN_MS = 20;
 
 // As a dialog it stays in front of the client, whose panel steers its camera, and is minimised with it. The
 // title bar is its own, for the minimise button of a window manager's may take the whole client along.
@@ -35,7 +38,8 @@ constexpr Qt::WindowFlags OWN_FRAME = Qt::Dialog | Qt::FramelessWindowHint;
 OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
     : QFrame(pParent, OWN_FRAME), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, &m_past,
                                                        this, true, OWN_WINDOW_TYPE, false)),
-      m_pStrip(new OwnWindowStrip(*m_pWindow, this)), m_pTitle(new KestroGUIToolkit::CFancyTitle(this))
+      m_pStrip(new OwnWindowStrip(*m_pWindow, this)), m_pTitle(new KestroGUIToolkit::CFancyTitle(this)),
+      m_iOuterLoops(std::min(thread()->loopLevel(), 1))
 {
     setAttribute(Qt::WA_QuitOnClose, false);
     m_pWindow->SetScaleType(Window::ScaleOfPicture);
@@ -156,7 +160,19 @@ void OwnWindow::OnElementRemoved(const std::string& strGuid)
 void OwnWindow::closeEvent(QCloseEvent*)
 {
     m_pWindow->StopPreviewAndPlayback();
-    deleteLater(); // after the reports of the files that this has finished
+    for (QWidget* pChild : findChildren<QWidget*>())
+        if (pChild->isModal() || pChild->windowType() == Qt::Popup)
+            pChild->close();
+    GoWhenLeftAlone();
+}
+
+// An inner event loop would delete it under the menu or button that has started that loop.
+void OwnWindow::GoWhenLeftAlone()
+{
+    if (thread()->loopLevel() > m_iOuterLoops)
+        QTimer::singleShot(LOOK_AGAIN_MS, this, &OwnWindow::GoWhenLeftAlone);
+    else
+        deleteLater(); // after the reports of the files that the close has finished
 }
 
 void OwnWindow::changeEvent(QEvent* pEvent)

@@ -34,11 +34,13 @@ private:
     void FillTitle();
     void SwitchMaximized();
     void ConnectWindow();
+    void GoWhenLeftAlone();
 
     RecentPast m_past;
     CellViews m_views;
     CStreamPlayWindow* const m_pWindow;
     OwnWindowStrip* const m_pStrip;
     KestroGUIToolkit::CFancyTitle* const m_pTitle;
+    const int m_iOuterLoops; // the application's own, if it runs one
     std::string m_strGuid;
 };

@@ -1,3 +1,4 @@
+#include "GuardHands.h"
 #include "client/Libraries.h"
 #include "client/LiveView/CameraTree.h"
 #include "client/LiveView/CellGrid.h"
@@ -108,6 +109,23 @@ private slots:
         m_pPage->EndWork();
         QVERIFY(!pGate->GetPlayWindow().IsLiveViewWorking());
         QTRY_VERIFY(!pGate);
+    }
+
+    // A menu writes into itself after its entry has returned, where no sanitizer sees it.
+    void keepsAnOwnWindowUntilItsMenuHasReturned()
+    {
+        const QPointer<OwnWindow> pOwn = m_pPage->OpenOwnWindow("cam-ramp");
+        QTRY_VERIFY(pOwn->GetPlayWindow().IsPreviewing());
+        int iLoopsAtTheEnd = -1;
+        QTimer trouble;
+        connect(pOwn, &QObject::destroyed, &trouble, [&] { iLoopsAtTheEnd = thread()->loopLevel(); });
+        trouble.callOnTimeout([] {
+            if (QApplication::activeModalWidget())
+                host::Site::Instance().RemoveCamera("cam-ramp");
+        });
+        trouble.start(10);
+        QVERIFY(guard::Choose(*pOwn, {"Link a door"}));
+        QTRY_COMPARE(iLoopsAtTheEnd, 0);
     }
 
     void keepsAnOwnWindowTidyToItsEnd()
