@@ -121,7 +121,7 @@ private slots:
         ARVEX_DVR_POINT_FRAME frame{128, 64, 255, 191, 0};
         QVERIFY(m_stream.SelZoomIn(&frame));
         QTRY_VERIFY(std::abs(View().dZoom - 2) < 0.05);
-        QVERIFY(std::abs(View().dPan - 15) < 0.5);
+        QTRY_VERIFY(std::abs(View().dPan - 15) < 0.5);
     }
 
     void refusals()
