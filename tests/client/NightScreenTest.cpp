@@ -33,7 +33,9 @@ QStringList OpenFiles()
 {
     QStringList lstPaths;
     for (const QFileInfo& file : QDir("/proc/self/fd").entryInfoList(QDir::Files | QDir::System))
-        lstPaths << QFileInfo(file.symLinkTarget()).fileName().remove(" (deleted)");
+        if (!file.symLinkTarget().startsWith(
+                "/usr/share/")) // Qt keeps the system's tables once it has read them
+            lstPaths << QFileInfo(file.symLinkTarget()).fileName().remove(" (deleted)");
     lstPaths.removeAll({}); // the listing's own
     // Pipes are the sanitizer's, to the program that names its stacks; the client opens none.
     return lstPaths.filter(QRegExp("^(?!pipe:)"));
