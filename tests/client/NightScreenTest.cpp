@@ -32,9 +32,9 @@ int CountThreads()
 QStringList OpenFiles()
 {
     QStringList lstPaths;
+    // Qt keeps the system's tables open once it has read them.
     for (const QFileInfo& file : QDir("/proc/self/fd").entryInfoList(QDir::Files | QDir::System))
-        if (!file.symLinkTarget().startsWith(
-                "/usr/share/")) // Qt keeps the system's tables once it has read them
+        if (!file.symLinkTarget().startsWith("/usr/share/"))
             lstPaths << QFileInfo(file.symLinkTarget()).fileName().remove(" (deleted)");
     lstPaths.removeAll({}); // the listing's own
     // Pipes are the sanitizer's, to the program that names its stacks; the client opens none.

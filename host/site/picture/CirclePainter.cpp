@@ -3,6 +3,7 @@
 #include "site/picture/FisheyeLens.h"
 #include "site/picture/PixelMap.h"
 #include "site/picture/PlacePainter.h"
+#include "site/picture/RecycledImage.h"
 #include "site/picture/TargetPainter.h"
 
 #include <algorithm>
@@ -83,11 +84,12 @@ QImage EmptyCircle(Place place, const QSize& size, const QRectF& part)
 
 QImage PaintCircle(const Camera& camera, std::int64_t iMilliseconds, const QSize& size, const QRectF& part)
 {
-    QImage image = EmptyCircle(camera.place, size, part);
+    QImage image = RecycledImage(size);
     const QTransform toPixels =
         QTransform::fromTranslate(-part.x(), -part.y()) *
         QTransform::fromScale(size.width() / part.width(), size.height() / part.height());
     QPainter painter(&image);
+    painter.drawImage(0, 0, EmptyCircle(camera.place, size, part));
     // A target is small enough to be bent by its corners.
     for (const Sighting& sighting : Scene::At(camera.strGuid, iMilliseconds)) {
         const QRectF rect = QTransform::fromScale(Eye::Width, Eye::Height).mapRect(sighting.rect);

@@ -1,5 +1,7 @@
 #include "site/picture/PixelMap.h"
 
+#include "site/picture/RecycledImage.h"
+
 #include <algorithm>
 
 namespace host {
@@ -8,12 +10,24 @@ namespace {
 
 constexpr int Mesh = 8; // pixels between the points that are asked for
 
-// Red and blue are weighed in one go.
-inline std::uint32_t Blend(std::uint32_t first, std::uint32_t second, std::uint32_t share)
+// Four channels at a time, each in 16 bits of its own.
+constexpr std::uint64_t Channels = 0x00ff00ff00ff00ff;
+
+inline std::uint64_t Blend(std::uint64_t first, std::uint64_t second, std::uint64_t share)
 {
-    const std::uint32_t rest = 256 - share;
-    return (((first & 0xff00ff) * rest + (second & 0xff00ff) * share) >> 8 & 0xff00ff) |
-           (((first & 0xff00) * rest + (second & 0xff00) * share) >> 8 & 0xff00);
+    return (first * (256 - share) + second * share) >> 8 & Channels;
+}
+
+// The colour between two neighbours and the two under them.
+inline std::uint32_t Between(const std::uint32_t* upper, const std::uint32_t* lower, int right, int below)
+{
+    const std::uint64_t top = upper[0] | std::uint64_t(upper[1]) << 32;
+    const std::uint64_t bottom = lower[0] | std::uint64_t(lower[1]) << 32;
+    const std::uint64_t redBlue = Blend(top & Channels, bottom & Channels, below);
+    const std::uint64_t green = Blend(top >> 8 & Channels, bottom >> 8 & Channels, below);
+    const std::uint64_t all =
+        Blend(std::uint32_t(redBlue) | green << 32, redBlue >> 32 | green >> 32 << 32, right);
+    return std::uint32_t(all | all >> 24);
 }
 
 } // namespace
@@ -79,7 +93,7 @@ QImage PixelMap::Apply(const QImage& source) const
     if (m_entries.empty() || source.size() != m_sourceSize)
         return {};
     constexpr std::uint32_t black = 0xff000000;
-    QImage picture(m_size, QImage::Format_RGB32);
+    QImage picture = RecycledImage(m_size);
     const auto* const pixels = reinterpret_cast<const std::uint32_t*>(source.constBits());
     auto* out = reinterpret_cast<std::uint32_t*>(picture.bits());
     const int width = m_sourceSize.width();
@@ -89,8 +103,7 @@ QImage PixelMap::Apply(const QImage& source) const
             continue;
         }
         const std::uint32_t* const at = pixels + entry->iPixel;
-        *out++ = black | Blend(Blend(at[0], at[1], entry->right),
-                               Blend(at[width], at[width + 1], entry->right), entry->below);
+        *out++ = black | Between(at, at + width, entry->right, entry->below);
     }
     return picture;
 }
