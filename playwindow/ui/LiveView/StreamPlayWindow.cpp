@@ -242,7 +242,7 @@ bool CStreamPlayWindow::SetGoodsInfoShown(bool bShow)
 
 std::optional<QDateTime> CStreamPlayWindow::ReadDeviceClock(const kestro::ICamera& camera)
 {
-    const QPointer<Window> pThis(this);
+    const QPointer<Self> pThis(this);
     const std::string strGuid = camera.GetGuid();
     const DeviceClock clock = RunWithChaseDialog(camera.GetLoginHandle(), this);
     const kestro::ICamera* pCamera = pThis ? GetPreviewCamera() : nullptr;

@@ -283,11 +283,17 @@ private slots:
     // A recording is complete when the stop returns, any player opens it, and it becomes an AVI file.
     void recording()
     {
+        std::atomic<int> statistics = 0;
         Cell cell("cam-gate");
+        cell.watcher.during = [&](const CPreviewObserver::Param& param) {
+            statistics += param.iKind == CPreviewObserver::STATISTICS;
+        };
+        const std::time_t before = std::time(nullptr);
         QVERIFY(cell.Start());
         QVERIFY(cell.preview.StartRecord());
         QVERIFY(cell.preview.IsRecord());
-        QTRY_VERIFY(cell.watcher.Last(CPreviewObserver::STATISTICS).iKind != -1); // a second has played
+        statistics = 0;
+        QTRY_VERIFY(statistics >= 3); // they come once a second, the first perhaps from before the recording
         QVERIFY(cell.preview.StopRecord());
         QVERIFY(!cell.preview.IsRecord());
         QTRY_VERIFY(cell.watcher.Kinds().endsWith(4));
@@ -299,7 +305,7 @@ private slots:
         Avlume::CPlayLocalFile player;
         QVERIFY(player.StartPlay(path, 0, ""));
         QVERIFY(player.GetEndTime() > player.GetBegTime());
-        QVERIFY(std::abs(player.GetBegTime() - std::time(nullptr)) < 5);
+        QVERIFY(player.GetBegTime() >= before - 1 && player.GetBegTime() <= std::time(nullptr));
         player.StopPlay();
 
         QTemporaryDir folder;
