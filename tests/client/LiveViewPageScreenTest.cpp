@@ -111,7 +111,7 @@ private slots:
         QTRY_VERIFY(!pGate);
     }
 
-    // A menu writes into itself after its entry has returned, where no sanitizer sees it.
+    // A menu writes into itself after its entry has returned.
     void keepsAnOwnWindowUntilItsMenuHasReturned()
     {
         const QPointer<OwnWindow> pOwn = m_pPage->OpenOwnWindow("cam-ramp");

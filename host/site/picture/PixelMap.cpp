@@ -25,6 +25,7 @@ inline std::uint32_t Between(const std::uint32_t* upper, const std::uint32_t* lo
     const std::uint64_t bottom = lower[0] | std::uint64_t(lower[1]) << 32;
     const std::uint64_t redBlue = Blend(top & Channels, bottom & Channels, below);
     const std::uint64_t green = Blend(top >> 8 & Channels, bottom >> 8 & Channels, below);
+    // Low half the left column's red and blue, high half its green; then the same of the right column.
     const std::uint64_t all =
         Blend(std::uint32_t(redBlue) | green << 32, redBlue >> 32 | green >> 32 << 32, right);
     return std::uint32_t(all | all >> 24);

@@ -1,14 +1,12 @@
 #include "site/transfer/RecordingFile.h"
 
 #include "Avlume/Files.h"
+#include "Avlume/WaveFile.h"
 
 #include "site/Errors.h"
 #include "site/Sound.h"
 #include "site/picture/PictureSize.h"
 #include "site/picture/ScenePainter.h"
-
-#include <QtCore/QDataStream>
-#include <QtCore/QFile>
 
 #include <algorithm>
 
@@ -31,19 +29,6 @@ bool IsRecorded(const std::vector<Recording>& vecRecordings, std::time_t tTime)
 {
     return std::ranges::any_of(
         vecRecordings, [=](const Recording& each) { return each.tBegin <= tTime && tTime < each.tEnd; });
-}
-
-void WriteWavHeader(QDataStream& stream, std::time_t tSeconds)
-{
-    const auto uBytes = static_cast<quint32>(tSeconds * SoundRate * 2);
-    stream.writeRawData("RIFF", 4);
-    stream << quint32(36 + uBytes);
-    stream.writeRawData("WAVEfmt ", 8);
-    // Plain samples, one channel, 16 bits.
-    stream << quint32(16) << quint16(1) << quint16(1) << quint32(SoundRate) << quint32(SoundRate * 2)
-           << quint16(2) << quint16(16);
-    stream.writeRawData("data", 4);
-    stream << uBytes;
 }
 
 } // namespace
@@ -88,22 +73,22 @@ bool WriteRecording(const std::string& strCameraGuid, const std::vector<Recordin
 bool WriteSound(const std::string& strElementGuid, const std::vector<Recording>& vecRecordings,
                 const std::string& strPath, const WriteProgress& fnGoOn)
 {
-    QFile file(QFile::decodeName(strPath.c_str()));
-    if (vecRecordings.empty() || !file.open(QIODevice::WriteOnly))
+    Avlume::WaveFile file;
+    if (vecRecordings.empty() || !file.Open(strPath))
         return Fail(FileNotWritten);
     const std::time_t tBegin = vecRecordings.front().tBegin;
     const std::time_t tEnd = vecRecordings.back().tEnd;
-    QDataStream stream(&file);
-    stream.setByteOrder(QDataStream::LittleEndian);
-    WriteWavHeader(stream, tEnd - tBegin);
-    for (std::time_t tTime = tBegin; tTime < tEnd && stream.status() == QDataStream::Ok; ++tTime) {
+    for (std::time_t tTime = tBegin; tTime < tEnd; ++tTime) {
         if (!fnGoOn(static_cast<double>(tTime - tBegin) / static_cast<double>(tEnd - tBegin)))
             return false;
-        const bool bRecorded = IsRecorded(vecRecordings, tTime);
-        for (const std::int16_t iSample : SoundAt(strElementGuid, Scene::MomentOf(tTime * 1000), 1000))
-            stream << qint16(bRecorded ? iSample : 0);
+        std::vector<std::int16_t> vecSamples = SoundAt(strElementGuid, Scene::MomentOf(tTime * 1000), 1000);
+        if (!IsRecorded(vecRecordings, tTime))
+            std::ranges::fill(vecSamples, 0);
+        if (!file.Write(vecSamples))
+            return Fail(FileNotWritten);
     }
-    return (stream.status() == QDataStream::Ok && file.flush()) || Fail(FileNotWritten);
+    file.Close();
+    return true;
 }
 
 bool WritePicture(const std::string& strCameraGuid, std::time_t tTime, const std::string& strPath)

@@ -52,8 +52,8 @@ public:
 signals:
     void SignalUnlockDoorFinished(QString strTipInfo, quint64 uAsker);
     void SignalDoorOperateFinished(QString strTipInfo, quint64 uAsker);
-    void SignalTrackEnableFinished(int iResult,
-                                   quint64 uAsker); // a CLiveViewController::TrackState, read back
+    // The result is a CLiveViewController::TrackState, read back.
+    void SignalTrackEnableFinished(int iResult, quint64 uAsker);
     void SignalGetNetAppAbilityFinished(bool bShow);
 
 private:

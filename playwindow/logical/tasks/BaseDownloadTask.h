@@ -61,8 +61,8 @@ private:
 
     std::atomic<bool> m_bStopped = false;
     std::atomic<bool> m_bPrepared = false;
-    std::mutex
-        m_mutexHandOver; // orders the last user before a deferred deletion, visibly to the thread sanitizer
+    // Orders the last user before a deferred deletion, visibly to the thread sanitizer.
+    std::mutex m_mutexHandOver;
 };
 
 } // namespace KestroPlayWindow
