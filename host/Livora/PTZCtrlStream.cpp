@@ -184,32 +184,41 @@ std::string Join(std::initializer_list<long> values)
 void CPTZCtrlStream::SetStream(kestro::ICamera* pCamera)
 {
     const std::string guid = pCamera ? pCamera->GetGuid() : std::string();
+    const bool listed = host::Site::Instance().FindCamera(guid) != nullptr;
     const std::lock_guard lock(m_mutex);
     m_strCameraGuid = guid;
+    m_bWasListed = listed;
 }
 
-std::string CPTZCtrlStream::CameraGuid() const
+bool CPTZCtrlStream::FindCamera(host::Camera& camera) const
 {
-    const std::lock_guard lock(m_mutex);
-    return m_strCameraGuid;
+    const host::Site& site = host::Site::Instance();
+    std::string guid;
+    bool wasListed = false;
+    {
+        const std::lock_guard lock(m_mutex);
+        guid = m_strCameraGuid;
+        wasListed = m_bWasListed;
+    }
+    return wasListed ? site.GetMountedCamera(guid, camera) : site.GetCamera(guid, camera);
 }
 
 std::shared_ptr<PtzUnit> CPTZCtrlStream::Begin(const char* szOperation, const std::string& strArguments) const
 {
     host::Site& site = host::Site::Instance();
-    const std::string guid = CameraGuid();
-    const std::shared_ptr<kestro::ICamera> camera = site.FindCamera(guid);
-    if (!camera) {
-        host::Fail({17, 4514});
+    host::Camera camera;
+    if (!FindCamera(camera)) {
+        host::Fail(host::ChannelGone);
         return {};
     }
-    if (!site.Call(szOperation, guid, strArguments))
+    if (!site.Call(szOperation, camera.strGuid, strArguments))
         return {};
-    if (camera->GetLoginHandle() == -1) {
+    host::Device device;
+    if (!site.GetDevice(camera.strDeviceGuid, device) || !device.bOnline) {
         host::Fail(host::DeviceOffline);
         return {};
     }
-    std::shared_ptr<PtzUnit> unit = site.FindPtz(guid);
+    std::shared_ptr<PtzUnit> unit = site.FindPtz(camera.strGuid);
     if (!unit)
         host::Fail(host::NotOffered);
     return unit;
@@ -220,8 +229,8 @@ bool CPTZCtrlStream::Control(unsigned uCommand, bool bStop, int iSpeed)
     const std::string arguments = Join({uCommand, bStop, iSpeed});
     // The wheel over a panoramic view zooms the device too. That takes it, though its wide picture stays.
     host::Camera camera;
-    host::Site::Instance().GetCamera(CameraGuid(), camera);
-    if (camera.picture == host::PictureKind::Wide && (uCommand == ZoomIn || uCommand == ZoomOut))
+    const bool wide = FindCamera(camera) && camera.picture == host::PictureKind::Wide;
+    if (wide && (uCommand == ZoomIn || uCommand == ZoomOut))
         return host::Site::Instance().Call("Control", camera.strGuid, arguments);
     const auto unit = Begin("Control", arguments);
     return unit && Operate(*unit, uCommand, bStop, iSpeed);

@@ -1,6 +1,7 @@
 #pragma once
 // Steers a camera: motion, lens, presets, patrols, patterns and what else its housing can do. All calls may
-// come from any thread and take effect before they return.
+// come from any thread and take effect before they return. They go by the device's login, and so they still
+// reach a camera that has left the client's list since it was set.
 
 #include "kestro/Elements.h"
 
@@ -18,8 +19,9 @@ namespace Traitbook {
 class CPTZPatrolListCfg;
 }
 namespace host {
+struct Camera;
 class PtzUnit;
-}
+} // namespace host
 
 namespace Livora {
 
@@ -79,13 +81,15 @@ public:
 private:
     // The camera's unit, or null with the last error set: no camera, refused, or one that cannot move.
     std::shared_ptr<host::PtzUnit> Begin(const char* szOperation, const std::string& strArguments = {}) const;
-    std::string CameraGuid() const;
+    // One in the client's list, or one that was there when it was set.
+    bool FindCamera(host::Camera& camera) const;
     bool Focus(const char* szOperation, const std::string& strArguments = {});
     bool Switch(const char* szOperation, int iSwitch, bool bOn);
     int State(const char* szOperation, int iSwitch);
 
     mutable std::mutex m_mutex; // guards the camera alone: a stop never waits for a slow read
     std::string m_strCameraGuid;
+    bool m_bWasListed = false; // when it was set
 };
 
 bool TrackEx(kestro::ICamera* pCamera, unsigned uCommand, unsigned uPattern);

@@ -147,6 +147,12 @@ void PtzUnit::Scan(double dPanPerSecond)
            true);
 }
 
+bool PtzUnit::RunsByItself()
+{
+    const std::lock_guard lock(m_mutex);
+    return m_repeat;
+}
+
 void PtzUnit::SetPreset(int iPreset, const std::string& strName)
 {
     const std::lock_guard lock(m_mutex);
@@ -246,6 +252,12 @@ bool PtzUnit::EndPatternRecording()
     Begin();
     m_recording = 0;
     return true;
+}
+
+bool PtzUnit::IsRecordingPattern()
+{
+    const std::lock_guard lock(m_mutex);
+    return m_recording != 0;
 }
 
 bool PtzUnit::PlayPattern(int iPattern)

@@ -1,6 +1,7 @@
 #pragma once
 // The moving part of a camera: where it looks, and the presets, patrols and patterns that it remembers. Its
 // position is a function of time, so that nothing has to run while nobody looks. From any thread.
+// It is the camera's own, and goes on whether a client reaches it or not.
 
 #include "site/Site.h"
 
@@ -35,6 +36,7 @@ public:
     // Brings a part of the picture to its middle; dWidth is the part's share of the width, above 1 zooms out.
     void Frame(double dCenterX, double dCenterY, double dWidth);
     void Scan(double dPanPerSecond); // to and fro
+    bool RunsByItself();             // a scan, patrol or pattern, until the next motion or Stop
 
     // --- presets, numbered from 1 ---
     struct Preset
@@ -62,6 +64,7 @@ public:
     // --- patterns: motions recorded and played again ---
     void RecordPattern(int iPattern);
     bool EndPatternRecording();
+    bool IsRecordingPattern();
     bool PlayPattern(int iPattern);
     bool DeletePattern(int iPattern);
     void DeletePatterns();

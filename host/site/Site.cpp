@@ -22,7 +22,7 @@
 
 namespace host {
 
-struct Script // something arranged for an operation on a subject; an empty subject means any
+struct Script // something arranged for an operation on a subject; an empty one means any
 {
     std::string strOperation;
     std::string strSubject;
@@ -33,11 +33,22 @@ struct Script // something arranged for an operation on a subject; an empty subj
 
     bool Matches(const std::string& operation, const std::string& subject) const
     {
-        return strOperation == operation && (strSubject.empty() || strSubject == subject);
+        return (strOperation.empty() || strOperation == operation) &&
+               (strSubject.empty() || strSubject == subject);
+    }
+    bool IsFor(const std::string& operation, const std::string& subject) const
+    {
+        return strOperation == operation && strSubject == subject;
     }
 };
 
 using CameraPointer = std::shared_ptr<SiteCamera>;
+
+struct MountedCamera
+{
+    Camera record;
+    std::shared_ptr<PtzUnit> pPtz; // null when the camera cannot move
+};
 
 struct Site::Private
 {
@@ -45,7 +56,8 @@ struct Site::Private
 
     std::vector<Area> areas;
     std::vector<Device> devices;
-    std::vector<CameraPointer> cameras;
+    std::vector<CameraPointer> cameras; // in the client's list
+    std::map<std::string, MountedCamera> mounted;
     int iNextLogin = 1;
 
     std::vector<Script> refusals;
@@ -99,6 +111,7 @@ void Site::Reset()
     {
         const std::lock_guard lock(m_p->mutex);
         m_p->devices.clear();
+        m_p->mounted.clear();
         m_p->refusals.clear();
         m_p->delays.clear();
         m_p->answers.clear();
@@ -135,7 +148,18 @@ void Site::AddDevice(const Device& device)
 
 void Site::AddCamera(const Camera& camera)
 {
-    const auto pCamera = std::make_shared<SiteCamera>(camera);
+    std::shared_ptr<PtzUnit> pPtz;
+    {
+        const std::lock_guard lock(m_p->mutex);
+        MountedCamera& mounted = m_p->mounted[camera.strGuid];
+        mounted.record = camera;
+        if (!camera.bPtz)
+            mounted.pPtz.reset();
+        else if (!mounted.pPtz)
+            mounted.pPtz = std::make_shared<PtzUnit>();
+        pPtz = mounted.pPtz;
+    }
+    const auto pCamera = std::make_shared<SiteCamera>(camera, pPtz);
     Device device;
     if (GetDevice(camera.strDeviceGuid, device))
         pCamera->StoreStreamKey(device.data.strStreamKey);
@@ -254,6 +278,24 @@ bool Site::GetCamera(const std::string& strGuid, Camera& camera) const
     return pCamera != nullptr;
 }
 
+std::vector<Camera> Site::MountedCameras() const
+{
+    std::vector<Camera> cameras;
+    const std::lock_guard lock(m_p->mutex);
+    for (const auto& [guid, mounted] : m_p->mounted)
+        cameras.push_back(mounted.record);
+    return cameras;
+}
+
+bool Site::GetMountedCamera(const std::string& strGuid, Camera& camera) const
+{
+    const std::lock_guard lock(m_p->mutex);
+    const auto mounted = m_p->mounted.find(strGuid);
+    if (mounted != m_p->mounted.end())
+        camera = mounted->second.record;
+    return mounted != m_p->mounted.end();
+}
+
 void Site::StoreStreamKey(const std::string& strCameraGuid, const std::string& strKey)
 {
     const CameraPointer camera = m_p->Find(strCameraGuid);
@@ -281,8 +323,9 @@ void Site::SetView(const std::string& strCameraGuid, const View& view)
 
 std::shared_ptr<PtzUnit> Site::FindPtz(const std::string& strCameraGuid) const
 {
-    const CameraPointer camera = m_p->Find(strCameraGuid);
-    return camera ? camera->Ptz() : nullptr;
+    const std::lock_guard lock(m_p->mutex);
+    const auto mounted = m_p->mounted.find(strCameraGuid);
+    return mounted == m_p->mounted.end() ? nullptr : mounted->second.pPtz;
 }
 
 bool Site::Call(const char* szOperation, const std::string& strSubject, const std::string& strArguments)
@@ -321,10 +364,18 @@ void Site::Refuse(const std::string& strOperation, const std::string& strSubject
     m_p->refusals.push_back({strOperation, strSubject, iModule, iCode, iTimes, 0});
 }
 
+void Site::Accept(const std::string& strOperation, const std::string& strSubject)
+{
+    const std::lock_guard lock(m_p->mutex);
+    std::erase_if(m_p->refusals, [&](const Script& each) { return each.IsFor(strOperation, strSubject); });
+}
+
 void Site::Delay(const std::string& strOperation, const std::string& strSubject, int iMilliseconds)
 {
     const std::lock_guard lock(m_p->mutex);
-    m_p->delays.push_back({strOperation, strSubject, 0, 0, 0, iMilliseconds});
+    std::erase_if(m_p->delays, [&](const Script& each) { return each.IsFor(strOperation, strSubject); });
+    if (iMilliseconds > 0)
+        m_p->delays.push_back({strOperation, strSubject, 0, 0, 0, iMilliseconds});
 }
 
 std::vector<JournalLine> Site::Journal() const

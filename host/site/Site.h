@@ -112,12 +112,15 @@ public:
     bool GetDevice(const std::string& strGuid, Device& device) const; // false when unknown
     bool GetDevice(int iLogin, Device& device) const;
     bool GetCamera(const std::string& strGuid, Camera& camera) const;
+    // What hangs on the walls: also the cameras that were removed from the client's list.
+    std::vector<Camera> MountedCameras() const;
+    bool GetMountedCamera(const std::string& strGuid, Camera& camera) const;
 
     // --- where cameras look; the picture follows ---
     View GetView(const std::string& strCameraGuid) const;
     void SetView(const std::string& strCameraGuid, const View& view);
-    std::shared_ptr<PtzUnit>
-    FindPtz(const std::string& strCameraGuid) const; // null when the camera cannot move
+    // Of a mounted camera, so that a removed one turns on; null when the camera cannot move.
+    std::shared_ptr<PtzUnit> FindPtz(const std::string& strCameraGuid) const;
 
     // --- calls of the libraries ---
     // Every stand-in operation begins with this: it writes the journal, waits a scripted delay and asks for a
@@ -126,6 +129,8 @@ public:
     bool Call(const char* szOperation, const std::string& strSubject, const std::string& strArguments = {});
     void Refuse(const std::string& strOperation, const std::string& strSubject, int iModule, int iCode,
                 int iTimes = 1); // an empty subject means any, times -1 means always
+    void Accept(const std::string& strOperation, const std::string& strSubject); // ends its refusals
+    // An empty operation means any. It replaces the delay before; 0 ends it.
     void Delay(const std::string& strOperation, const std::string& strSubject, int iMilliseconds);
     std::vector<JournalLine> Journal() const;
     int CountCalls(const std::string& strOperation, const std::string& strSubject = {}) const;

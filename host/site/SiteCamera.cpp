@@ -91,10 +91,8 @@ private:
 
 } // namespace
 
-SiteCamera::SiteCamera(const Camera& camera)
-    : m_strGuid(camera.strGuid), m_camera(camera),
-      m_pPtz(camera.bPtz ? std::make_shared<PtzUnit>() : nullptr),
-      m_pStore(std::make_unique<PresetStore>(m_pPtz))
+SiteCamera::SiteCamera(const Camera& camera, std::shared_ptr<PtzUnit> pPtz)
+    : m_strGuid(camera.strGuid), m_camera(camera), m_pStore(std::make_unique<PresetStore>(std::move(pPtz)))
 {
 }
 

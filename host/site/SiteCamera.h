@@ -15,10 +15,9 @@ enum AccessMode { DirectAccess = 0, CloudAccess = 1, PlatformAccess = 3 };
 class SiteCamera : public kestro::ICamera
 {
 public:
-    explicit SiteCamera(const Camera& camera);
+    SiteCamera(const Camera& camera, std::shared_ptr<PtzUnit> pPtz);
 
     Camera Record() const;
-    std::shared_ptr<PtzUnit> Ptz() const { return m_pPtz; }
     void StoreStreamKey(const std::string& strKey);
     void TellRemoval();
 
@@ -61,8 +60,7 @@ private:
     std::string m_strLinkedAreaId;
     std::string m_strLinkedDoorGuid;
     SkyglassPlayBackStruct m_skyglassView;
-    int m_iSmartRuleShown = -1;            // nobody has said yet
-    const std::shared_ptr<PtzUnit> m_pPtz; // null when the camera cannot move
+    int m_iSmartRuleShown = -1; // nobody has said yet
     const std::unique_ptr<kestro::IPresetStore> m_pStore;
 };
 

@@ -124,6 +124,35 @@ private slots:
         QTRY_VERIFY(std::abs(View().dPan - 15) < 0.5);
     }
 
+    // Whatever happens to the line or to the client's list: only a stop that has arrived ends a motion.
+    void headTurnsOn()
+    {
+        Site& site = Site::Instance();
+        const auto unit = site.FindPtz("cam-park");
+        host::Camera record;
+        QVERIFY(site.GetCamera("cam-park", record));
+        QVERIFY(m_stream.Control(24, false, 7));
+
+        site.SetDeviceOnline(record.strDeviceGuid, false);
+        QVERIFY(!m_stream.Control(24, true, 7));
+        site.SetDeviceOnline(record.strDeviceGuid, true);
+        QVERIFY(unit->IsMovedByHand());
+
+        const auto camera = site.FindCamera("cam-park");
+        site.RemoveCamera("cam-park");
+        Livora::CPTZCtrlStream late;
+        late.SetStream(camera.get());
+        QVERIFY(!late.Control(24, true, 7));
+        QCOMPARE(Fundra::Error::GetLastError(), (ErrorCode{17, 4514}));
+        site.AddCamera(record);
+        QVERIFY(site.FindPtz("cam-park") == unit && unit->IsMovedByHand());
+
+        site.RemoveCamera("cam-park");
+        QVERIFY(m_stream.Control(24, true, 7) && !unit->IsMovedByHand());
+        site.Reset();
+        QVERIFY(!m_stream.Control(24, false, 7) && !unit->IsMovedByHand());
+    }
+
     void refusals()
     {
         const auto refused = [this](const char* camera) {

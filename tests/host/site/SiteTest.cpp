@@ -31,15 +31,25 @@ private slots:
         QVERIFY(site.Call("Open", "a"));
         for (int time = 0; time < 3; ++time)
             QVERIFY(!site.Call("Close", "anything"));
+        site.Accept("Close", "");
+        QVERIFY(site.Call("Close", "anything"));
 
         std::thread other([&site] { site.Call("Open", "c"); });
         QVERIFY(site.WaitFor("Open", "c", testsupport::PatienceMs));
         other.join();
         const std::vector<host::JournalLine> journal = site.Journal();
-        QCOMPARE(journal.size(), std::size_t(8));
+        QCOMPARE(journal.size(), std::size_t(9));
         QCOMPARE(journal[2].strArguments, std::string("x,1"));
-        QVERIFY(journal[2].bGuiThread && !journal[7].bGuiThread);
+        QVERIFY(journal[2].bGuiThread && !journal[8].bGuiThread);
         QCOMPARE(site.CountCalls("Open", "a"), 3);
+
+        QElapsedTimer timer;
+        timer.start();
+        site.Delay("", "slow", 50);
+        QVERIFY(site.Call("Open", "slow") && timer.elapsed() >= 50);
+        site.Delay("", "slow", 60'000);
+        site.Delay("", "slow", 0);
+        QVERIFY(site.Call("Open", "slow") && timer.elapsed() < 60'000);
     }
 
     void cameraOutlivesItsRemoval()
