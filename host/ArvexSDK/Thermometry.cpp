@@ -206,7 +206,7 @@ bool ARVEX_DVR_StopRemoteConfig(int iHandle)
         thread.detach();
     else
         thread.join();
-    return Site::Instance().Call("ARVEX_DVR_StopRemoteConfig", strCamera); // it ends whatever the device says
+    return Site::Instance().Tell("ARVEX_DVR_StopRemoteConfig", strCamera); // it ends whatever the device says
 }
 
 bool ARVEX_DVR_STDControl(int iLogin, unsigned uCommand, const ARVEX_DVR_STD_CONTROL& control)

@@ -158,7 +158,7 @@ bool CAudioPreview::StartAudioPreview()
     StopAudioPreview();
     if (!m_pInput)
         return host::Fail(host::NothingPlays);
-    if (!host::Site::Instance().Call("StartAudioPreview", m_pInput->GetGuid()))
+    if (!host::Site::Instance().Tell("StartAudioPreview", m_pInput->GetGuid()))
         return false;
     m_pSession = std::make_unique<Session>(*this, *m_pInput);
     return true;
@@ -167,7 +167,7 @@ bool CAudioPreview::StartAudioPreview()
 void CAudioPreview::StopAudioPreview()
 {
     if (m_pSession)
-        Call("StopAudioPreview");
+        host::Site::Instance().Tell("StopAudioPreview", m_pSession->strGuid);
     m_pSession.reset();
 }
 
@@ -180,7 +180,7 @@ void CAudioPreview::StopAudioRecord()
 {
     if (!IsAudioRecord())
         return;
-    Call("StopAudioRecord");
+    host::Site::Instance().Tell("StopAudioRecord", m_pSession->strGuid);
     m_pSession->StopRecord();
 }
 

@@ -105,6 +105,13 @@ struct CBasePreview::Private
                        : host::Fail(host::NothingPlays);
     }
 
+    // For what ends something: nobody waits for the camera.
+    bool Tell(const char* szOperation) const
+    {
+        return session ? host::Site::Instance().Tell(szOperation, session->GetSource().strGuid)
+                       : host::Fail(host::NothingPlays);
+    }
+
     host::Camera Camera() const
     {
         host::Camera camera;
@@ -127,7 +134,7 @@ bool CBasePreview::StartPreview(HWND hWnd, StreamType iStreamType, int iPollingT
     if (guid.empty())
         return host::Fail(host::NothingPlays);
     const std::string arguments = std::to_string(iStreamType) + "," + std::to_string(iPollingType);
-    if (!host::Site::Instance().Call("StartPreview", guid, arguments))
+    if (!host::Site::Instance().Tell("StartPreview", guid, arguments))
         return false;
 
     std::unique_ptr<Avlume::VideoSurface> surface = Avlume::VideoSurface::Create(hWnd);
@@ -149,7 +156,7 @@ void CBasePreview::StopPreview()
     const std::shared_ptr<PreviewSession> session = std::exchange(m_p->session, nullptr);
     if (!session)
         return;
-    host::Site::Instance().Call("StopPreview", session->GetSource().strGuid);
+    host::Site::Instance().Tell("StopPreview", session->GetSource().strGuid);
     m_p->sound = false;
     session->Stop();
     m_p->port->Close();
@@ -221,7 +228,7 @@ bool CBasePreview::StartRecord()
 
 bool CBasePreview::StopRecord()
 {
-    return m_p->Call("StopRecord") && m_p->session->StopRecord();
+    return m_p->Tell("StopRecord") && m_p->session->StopRecord();
 }
 
 bool CBasePreview::IsRecord() const
@@ -265,7 +272,7 @@ bool CBasePreview::OpenSound()
 
 bool CBasePreview::CloseSound()
 {
-    if (!m_p->Call("CloseSound"))
+    if (!m_p->Tell("CloseSound"))
         return false;
     if (std::exchange(m_p->sound, false))
         m_p->session->Post(CPreviewObserver::SOUND_CLOSED);
@@ -368,7 +375,7 @@ bool CBasePreview::CloseShowRegion()
 {
     if (!m_p->port->Overlays().bHeatRules)
         return true;
-    return m_p->Call("CloseShowRegion") && m_p->port->ShowHeatRules(false);
+    return m_p->Tell("CloseShowRegion") && m_p->port->ShowHeatRules(false);
 }
 
 bool CBasePreview::RegisterThermometricDataFun(long, ThermometricDataFun pFun, void* pUser)

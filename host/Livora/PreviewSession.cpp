@@ -4,6 +4,7 @@
 
 #include "site/Elements.h"
 #include "site/Errors.h"
+#include "site/SessionThread.h"
 #include "site/SiteCamera.h"
 #include "site/picture/PictureSize.h"
 #include "site/picture/ScenePainter.h"
@@ -90,8 +91,15 @@ void PreviewSession::Stop()
     m_bSilent = true;
 }
 
+bool PreviewSession::HasEnded()
+{
+    const std::lock_guard lock(m_mutex);
+    return m_bStop;
+}
+
 void PreviewSession::Run()
 {
+    const host::SessionThread session([this] { return HasEnded(); });
     Clock::time_point next = Clock::now();
     std::unique_lock lock(m_mutex);
     while (!m_bStop) {
@@ -160,7 +168,7 @@ void PreviewSession::FollowDevice()
         DimPicture(camera ? MakeFrame() : LastFrame());
     if (online && host::Site::Instance().Call("ConnectStream", m_source.strGuid)) {
         Connect(*camera);
-    } else {
+    } else if (!HasEnded()) {
         // Only the first attempt of a start is told as such: the others would raise a notice each time.
         Param param;
         param.iKind =

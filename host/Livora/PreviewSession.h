@@ -61,6 +61,7 @@ private:
     using Clock = std::chrono::steady_clock;
 
     void Run();
+    bool HasEnded();
     void SendPosted();
     void FollowDevice(); // connects, loses and finds it again
     void Connect(kestro::ICamera& camera);

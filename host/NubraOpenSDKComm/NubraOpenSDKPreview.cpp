@@ -32,7 +32,7 @@ bool CNubraOpenSDKPreview::StopVoiceTalk(const std::string& strSession)
     if (!talk)
         return host::Fail(host::NothingPlays);
     host::Voices::EndTalk(talk.mapped().iHandle); // the connection closes whatever the cloud says
-    if (!host::Site::Instance().Call("NubraStopVoiceTalk", talk.mapped().strCameraGuid))
+    if (!host::Site::Instance().Tell("NubraStopVoiceTalk", talk.mapped().strCameraGuid))
         return false;
     host::Site::Notification ended;
     ended.iKind = CPreviewObserver::VOICE_ENDED;

@@ -63,6 +63,12 @@ struct CBasePlayback::Private
         return host::Site::Instance().Call(szOperation, element.camera.strGuid, strArguments);
     }
 
+    // For what takes effect at once, whenever the device hears of it.
+    bool Tell(const char* szOperation, const std::string& strArguments = {}) const
+    {
+        return host::Site::Instance().Tell(szOperation, element.camera.strGuid, strArguments);
+    }
+
     // For what needs a running playback.
     bool Call(const char* szOperation, const std::string& strArguments = {}) const
     {
@@ -166,7 +172,7 @@ bool CBasePlayback::SetParams(HWND hWnd, const kestro::IElement* pElement,
     m_p->element.camera = PlaybackInfoOf(*pElement);
     const auto* pTask = dynamic_cast<const kestro::ITask*>(pElement);
     m_p->element.task = pTask ? pTask->GetTaskInfo() : PlaybackTaskInfo();
-    if (!m_p->Note("SetParams", std::to_string(vecFiles.size())))
+    if (!m_p->Tell("SetParams", std::to_string(vecFiles.size())))
         return false;
     m_p->hWnd = hWnd;
     for (const CPlaybackFile* pFile : vecFiles)
@@ -197,19 +203,19 @@ bool CBasePlayback::IsEnable() const
 
 bool CBasePlayback::StartSequencePlayback(const PlaybackParam& param, bool bNotify)
 {
-    return m_p->Note("StartSequencePlayback", Arguments(param) + "," + std::to_string(bNotify)) &&
+    return m_p->Tell("StartSequencePlayback", Arguments(param) + "," + std::to_string(bNotify)) &&
            m_p->Start(param, false);
 }
 
 bool CBasePlayback::StartReversePlayback(const PlaybackParam& param)
 {
-    return m_p->Note("StartReversePlayback", Arguments(param)) && m_p->Start(param, true);
+    return m_p->Tell("StartReversePlayback", Arguments(param)) && m_p->Start(param, true);
 }
 
 void CBasePlayback::StopPlayback(bool bFailed, int iErrorModule, int iErrorCode, bool)
 {
     if (IsPlaybacking()) {
-        m_p->Note("StopPlayback");
+        m_p->Tell("StopPlayback");
         m_p->session->Stop(bFailed ? CPlaybackObserver::FAILED : CPlaybackObserver::STOPPED,
                            {iErrorModule, iErrorCode});
     }
@@ -350,7 +356,8 @@ bool CBasePlayback::StartClips()
 
 bool CBasePlayback::StopClips()
 {
-    return m_p->Call("StopClips") && m_p->session->StopClip();
+    return (m_p->Tell("StopClips") && (IsPlaybacking() || host::Fail(host::NothingPlays))) &&
+           m_p->session->StopClip();
 }
 
 bool CBasePlayback::IsClips() const
@@ -368,7 +375,7 @@ bool CBasePlayback::OpenSound()
 
 bool CBasePlayback::CloseSound()
 {
-    if (!m_p->Call("CloseSound"))
+    if (!(m_p->Tell("CloseSound") && (IsPlaybacking() || host::Fail(host::NothingPlays))))
         return false;
     m_p->session->SetSound(false);
     return true;
@@ -472,7 +479,8 @@ bool CBasePlayback::OpenShowRegion()
 
 bool CBasePlayback::CloseShowRegion()
 {
-    return m_p->Call("CloseShowRegion") && m_p->port->ShowHeatRules(false);
+    return (m_p->Tell("CloseShowRegion") && (IsPlaybacking() || host::Fail(host::NothingPlays))) &&
+           m_p->port->ShowHeatRules(false);
 }
 
 bool CBasePlayback::GetTemperatureData(Avlume::TemperatureData& data, int, int, float fX, float fY)
@@ -545,7 +553,7 @@ bool CAccessDevicePlaybackCamera::startPlaybackForAccessDeviceByTime(const kestr
 void CAccessDevicePlaybackCamera::stopPlaybackForAccessDevice()
 {
     if (IsEnable())
-        m_p->Note("stopPlaybackForAccessDevice");
+        m_p->Tell("stopPlaybackForAccessDevice");
     DisableParams();
 }
 

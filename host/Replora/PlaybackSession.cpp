@@ -3,6 +3,7 @@
 #include "Avlume/Files.h"
 #include "site/Elements.h"
 #include "site/Errors.h"
+#include "site/SessionThread.h"
 #include "site/Sound.h"
 #include "site/picture/PictureSize.h"
 #include "site/picture/ScenePainter.h"
@@ -261,6 +262,7 @@ void PlaybackSession::RecordSound(std::int64_t llMilliseconds)
 
 void PlaybackSession::Run()
 {
+    const host::SessionThread session([this] { return GetState().mode == Mode::Ended; });
     using std::chrono::milliseconds;
     Clock::time_point last = Clock::now();
     std::unique_lock lock(m_mutex);

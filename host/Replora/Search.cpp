@@ -4,6 +4,7 @@
 #include "site/Errors.h"
 #include "site/Recordings.h"
 #include "site/Scene.h"
+#include "site/SessionThread.h"
 #include "site/Site.h"
 
 #include <QtCore/QDateTime>
@@ -132,13 +133,14 @@ bool CBaseSearchFile::Start(const char* szOperation, const kestro::IElement* pEl
     m_p->Join();
     if (!pElement)
         return host::Fail(host::ChannelGone);
-    if (!host::Site::Instance().Call(szOperation, pElement->GetGuid(), strArguments))
+    if (!host::Site::Instance().Tell(szOperation, pElement->GetGuid(), strArguments))
         return false;
 
     CSearchObserver::Param param;
     param.camera = CameraInfoOf(PlaybackInfoOf(*pElement));
     m_p->bInterrupted = m_p->bSucceeded = false;
     m_p->thread = std::thread([this, param, find = std::move(find)]() mutable {
+        const host::SessionThread session([this] { return m_p->bInterrupted.load(); });
         m_p->threadId = std::this_thread::get_id();
         const auto notify = [&param](CSearchObserver& observer) { observer.UpdateSearch(param); };
         NotifyObservers(notify);

@@ -41,7 +41,7 @@ public:
     {
         std::string strSubject;
         std::optional<T> known = FromSite(key, strSubject).*part;
-        if (!host::Site::Instance().Call(szOperation, strSubject))
+        if (!host::Site::Instance().Tell(szOperation, strSubject))
             return false;
         const std::lock_guard lock(m_mutex);
         const auto saved = m_saved.find(key);

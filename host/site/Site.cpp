@@ -1,6 +1,7 @@
 #include "site/Site.h"
 
 #include "site/Scene.h"
+#include "site/SessionThread.h"
 #include "site/SiteCamera.h"
 
 #include <Fundra/BoundedList.h>
@@ -21,6 +22,9 @@
 #include <tuple>
 
 namespace host {
+
+using Clock = std::chrono::steady_clock;
+using namespace std::chrono_literals;
 
 struct Script // something arranged for an operation on a subject; an empty one means any
 {
@@ -62,6 +66,7 @@ struct Site::Private
 
     std::vector<Script> refusals;
     std::vector<Script> delays;
+    std::map<std::string, Clock::time_point> busyUntil; // with what it was told
     std::map<std::string, std::string> answers;
     std::set<std::tuple<int, int, std::string>> forbidden;
     std::map<std::pair<int, int>, std::string> errorTexts;
@@ -75,6 +80,38 @@ struct Site::Private
             if (camera->GetGuid() == strGuid)
                 return camera;
         return {};
+    }
+
+    std::chrono::milliseconds DelayOf(const char* szOperation, const std::string& strSubject) const
+    {
+        const std::lock_guard lock(mutex);
+        const auto found = std::find_if(delays.rbegin(), delays.rend(), [&](const Script& script) {
+            return script.Matches(szOperation, strSubject);
+        });
+        return std::chrono::milliseconds(found == delays.rend() ? 0 : found->iMilliseconds);
+    }
+
+    // When the subject has done all that it was told, or now.
+    Clock::time_point BusyUntil(const std::string& strSubject) const
+    {
+        const std::lock_guard lock(mutex);
+        const auto busy = busyUntil.find(strSubject);
+        return busy == busyUntil.end() ? Clock::now() : std::max(busy->second, Clock::now());
+    }
+
+    // False: a scripted refusal, with the last error set.
+    bool Admits(const char* szOperation, const std::string& strSubject)
+    {
+        const std::lock_guard lock(mutex);
+        const auto refusal = std::find_if(refusals.begin(), refusals.end(), [&](const Script& script) {
+            return script.Matches(szOperation, strSubject);
+        });
+        if (refusal == refusals.end())
+            return true;
+        Fundra::Error::SetLastError(refusal->iModule, refusal->iCode);
+        if (refusal->iTimes > 0 && --refusal->iTimes == 0)
+            refusals.erase(refusal);
+        return false;
     }
 
     template <typename Condition>
@@ -114,6 +151,7 @@ void Site::Reset()
         m_p->mounted.clear();
         m_p->refusals.clear();
         m_p->delays.clear();
+        m_p->busyUntil.clear();
         m_p->answers.clear();
         m_p->forbidden.clear();
         m_p->errorTexts.clear();
@@ -330,31 +368,28 @@ std::shared_ptr<PtzUnit> Site::FindPtz(const std::string& strCameraGuid) const
 
 bool Site::Call(const char* szOperation, const std::string& strSubject, const std::string& strArguments)
 {
-    const bool guiThread = QThread::currentThread() == thread();
-    m_p->journal.Append({guiThread, szOperation, strSubject, strArguments});
-
-    int delay = 0;
-    {
-        const std::lock_guard lock(m_p->mutex);
-        for (const Script& script : m_p->delays)
-            if (script.Matches(szOperation, strSubject))
-                delay = script.iMilliseconds;
+    m_p->journal.Append({QThread::currentThread() == thread(), szOperation, strSubject, strArguments});
+    const auto delay = m_p->DelayOf(szOperation, strSubject);
+    const Clock::time_point answer =
+        (SessionThread::IsPresent() ? m_p->BusyUntil(strSubject) : Clock::now()) + delay;
+    while (Clock::now() < answer || Answer("HeldCall") == szOperation) {
+        if (SessionThread::HasEnded())
+            return false;
+        std::this_thread::sleep_for(
+            std::min<Clock::duration>(std::max<Clock::duration>(answer - Clock::now(), 1ms), 5ms));
     }
-    if (delay > 0)
-        std::this_thread::sleep_for(std::chrono::milliseconds(delay));
-    while (Answer("HeldCall") == szOperation)
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return m_p->Admits(szOperation, strSubject);
+}
 
-    const std::lock_guard lock(m_p->mutex);
-    const auto refusal = std::find_if(m_p->refusals.begin(), m_p->refusals.end(), [&](const Script& script) {
-        return script.Matches(szOperation, strSubject);
-    });
-    if (refusal == m_p->refusals.end())
-        return true;
-    Fundra::Error::SetLastError(refusal->iModule, refusal->iCode);
-    if (refusal->iTimes > 0 && --refusal->iTimes == 0)
-        m_p->refusals.erase(refusal);
-    return false;
+bool Site::Tell(const char* szOperation, const std::string& strSubject, const std::string& strArguments)
+{
+    m_p->journal.Append({QThread::currentThread() == thread(), szOperation, strSubject, strArguments});
+    if (const auto delay = m_p->DelayOf(szOperation, strSubject); delay > 0ms) {
+        const Clock::time_point free = m_p->BusyUntil(strSubject);
+        const std::lock_guard lock(m_p->mutex);
+        m_p->busyUntil[strSubject] = free + delay;
+    }
+    return m_p->Admits(szOperation, strSubject);
 }
 
 void Site::Refuse(const std::string& strOperation, const std::string& strSubject, int iModule, int iCode,

@@ -127,6 +127,9 @@ public:
     // scripted refusal. False: refused, the last error is set, and the operation returns its failure.
     // It also waits for as long as the answer "HeldCall" names its operation.
     bool Call(const char* szOperation, const std::string& strSubject, const std::string& strArguments = {});
+    // The same for what nobody waits for, such as an end: the delay holds up only the subject's next call on
+    // the thread of a session.
+    bool Tell(const char* szOperation, const std::string& strSubject, const std::string& strArguments = {});
     void Refuse(const std::string& strOperation, const std::string& strSubject, int iModule, int iCode,
                 int iTimes = 1); // an empty subject means any, times -1 means always
     void Accept(const std::string& strOperation, const std::string& strSubject); // ends its refusals

@@ -261,7 +261,9 @@ std::string StreamAddressOf(const std::string& strHost, unsigned uChannel, std::
                             std::time_t tEnd)
 {
     const auto text = [](std::time_t tTime) {
-        return QDateTime::fromSecsSinceEpoch(tTime, Qt::UTC).toString("yyyyMMdd'T'HHmmss'Z'").toStdString();
+        return QLocale::c()
+            .toString(QDateTime::fromSecsSinceEpoch(tTime, Qt::UTC), "yyyyMMdd'T'HHmmss'Z'")
+            .toStdString();
     };
     return "rtsp://" + strHost + "/Streaming/tracks/" + std::to_string(uChannel) +
            "?starttime=" + text(tBegin) + "&endtime=" + text(tEnd);

@@ -91,10 +91,10 @@ bool WriteSound(const std::string& strElementGuid, const std::vector<Recording>&
     return true;
 }
 
-bool WritePicture(const std::string& strCameraGuid, std::time_t tTime, const std::string& strPath)
+bool WritePicture(const std::string& strCameraGuid, std::time_t tTime, Fundra::CWholeFile& file)
 {
-    return Avlume::SavePicture(Paint(strCameraGuid, tTime * 1000, PictureSizeOf(strCameraGuid, StillSize)),
-                               strPath);
+    return Avlume::WritePicture(Paint(strCameraGuid, tTime * 1000, PictureSizeOf(strCameraGuid, StillSize)),
+                                file);
 }
 
 } // namespace host

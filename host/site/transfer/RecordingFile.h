@@ -9,6 +9,10 @@
 
 #include <functional>
 
+namespace Fundra {
+class CWholeFile;
+}
+
 namespace host {
 
 // Hears the fraction that is done, below 1; false ends the writing.
@@ -43,6 +47,6 @@ bool WriteRecording(const std::string& strCameraGuid, const std::vector<Recordin
 bool WriteSound(const std::string& strElementGuid, const std::vector<Recording>& vecRecordings,
                 const std::string& strPath, const WriteProgress& fnGoOn);
 
-bool WritePicture(const std::string& strCameraGuid, std::time_t tTime, const std::string& strPath); // JPEG
+bool WritePicture(const std::string& strCameraGuid, std::time_t tTime, Fundra::CWholeFile& file);
 
 } // namespace host
