@@ -60,6 +60,24 @@ CBaseDialog::CBaseDialog(QWidget* pParent)
     pLayout->addWidget(m_pSetupWidget, 1);
 }
 
+void CBaseDialog::showEvent(QShowEvent* pEvent)
+{
+    QDialog::showEvent(pEvent);
+    const QWidget* const pFocus = focusWidget();
+    if (pFocus && m_pSetupWidget->isAncestorOf(pFocus) && pFocus->isVisible())
+        return;
+    for (QWidget* p = nextInFocusChain(); p != this; p = p->nextInFocusChain()) {
+        if (m_pSetupWidget->isAncestorOf(p) && p->isVisible() && p->isEnabled() &&
+            (p->focusPolicy() & Qt::TabFocus)) {
+            p->setFocus();
+            return;
+        }
+    }
+    for (QPushButton* pButton : findChildren<QPushButton*>())
+        if (pButton->isDefault())
+            pButton->setFocus();
+}
+
 void CBaseDialog::SetTitle(const QString& strTitle)
 {
     m_pTitleLabel->setText(strTitle);

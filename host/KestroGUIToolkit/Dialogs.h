@@ -32,7 +32,8 @@ private:
     QPoint m_ptGrab;
 };
 
-// Forms are laid out on the set-up widget, below the title bar.
+// Forms are laid out on the set-up widget, below the title bar. The keyboard begins with their first control,
+// and where there is none, with the default button.
 class CBaseDialog : public QDialog, public CWidgetSizeFactory
 {
     Q_OBJECT
@@ -44,6 +45,8 @@ public:
     QWidget* GetSetupWidget() const { return m_pSetupWidget; }
 
 protected:
+    void showEvent(QShowEvent* pEvent) override;
+
     QFrame* m_pFrame;
 
 private:
