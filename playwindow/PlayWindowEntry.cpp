@@ -2,8 +2,15 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/PublicSignalManager.h"
+#include "playwindow/ui/PTZ/Private/PTZLine.h"
 
 namespace KestroPlayWindow {
+
+namespace {
+
+constexpr std::chrono::seconds PATIENCE{3}; // with devices that do not answer
+
+} // namespace
 
 void InitPlayWindow(kestro::IGroupManager* pGroupManager, kestro::ILocalDataManager* pLocalDataManager)
 {
@@ -15,6 +22,7 @@ void InitPlayWindow(kestro::IGroupManager* pGroupManager, kestro::ILocalDataMana
 
 void UninitPlayWindow()
 {
+    CPTZLine::Finish(PATIENCE); // no camera goes on turning
     // The manager takes its observers back, so the settings must still be there.
     CPublicSignalManager::DestroyInstance();
     CPlayWindowContext& context = CPlayWindowContext::Instance();

@@ -31,7 +31,7 @@ CInputPresetInfoDlg::CInputPresetInfoDlg(QWidget* pParent, bool bFishEye)
     m_pUi->m_pPresetComboBox->setVisible(bFishEye);
     for (int iPreset = 0; iPreset < PRESETS; ++iPreset)
         m_pUi->m_pPresetComboBox->addItem(tr("Preset") + KestroPlayWindow::NumberText(iPreset + 1), iPreset);
-    m_pUi->m_pEditName->setFocus();
+    (bFishEye ? static_cast<QWidget*>(m_pUi->m_pPresetComboBox) : m_pUi->m_pEditName)->setFocus();
 }
 
 CInputPresetInfoDlg::~CInputPresetInfoDlg() = default;
@@ -49,6 +49,11 @@ QString CInputPresetInfoDlg::GetPresetName() const
 void CInputPresetInfoDlg::SetPresetName(QString strName)
 {
     m_pUi->m_pEditName->setText(strName);
+}
+
+void CInputPresetInfoDlg::ProposePreset(int iPreset)
+{
+    m_pUi->m_pPresetComboBox->setCurrentIndex(m_pUi->m_pPresetComboBox->findData(iPreset));
 }
 
 void CInputPresetInfoDlg::ClickedOKBtn()

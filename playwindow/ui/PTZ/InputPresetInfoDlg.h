@@ -19,6 +19,7 @@ public:
     void SetNameValidator(int iMaxLength);
     QString GetPresetName() const;
     virtual void SetPresetName(QString strName);
+    void ProposePreset(int iPreset); // counts from 0
 
 signals:
     // The preset counts from 0. The dialog stays open until the receiver closes it.

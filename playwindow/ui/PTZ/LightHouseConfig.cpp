@@ -25,6 +25,7 @@ CLightHouseConfig::CLightHouseConfig(QWidget* pParent)
     m_pUi->m_pLineEditTime->setValidator(new QRegExpValidator(rxSeconds, this));
     m_pUi->m_pLineEditTime->setToolTip(tr("Range%1To%2").arg(MIN_SECONDS).arg(MAX_SECONDS));
     m_pUi->m_pLineEditTime->setText(QString::number(MIN_SECONDS));
+    m_pUi->m_pLineEditTime->selectAll(); // typing replaces it
     KestroGUIToolkit::ReConnect(GetConfirmButton(), &QPushButton::clicked, this,
                                 &CLightHouseConfig::onClickedConfirmBtn);
 }

@@ -3,6 +3,7 @@
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/DeviceTask.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
 
 #include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>
@@ -15,23 +16,26 @@ namespace {
 
 using Manager = CPTZCfgManager;
 
-constexpr bool ON_STREAM = true;
-constexpr bool BY_LOGIN = false;
-
 // By task type.
-constexpr void (Manager::*TASKS[])(PTZStream) = {
-    &Manager::DoGetDeicingState,
-    &Manager::DoGetManualFaceSnapStatus,
-    &Manager::DoGetManualPTDeicingStatus,
-    &Manager::DoGetAutomaticCruiseStatus,
-    &Manager::DoChangeDeicing,
-    &Manager::DoChangePTDeicing,
-    &Manager::DoSetAutomaticCruise,
-    &Manager::DoSetOneKeyFocus,
-    &Manager::DoSetPTZResetPosition,
-    &Manager::DoSetMenu,
-    &Manager::DoSetRegionalExposure,
-    &Manager::DoSetRegionalFocus,
+struct Task
+{
+    bool (Manager::*pfnWork)(PTZStream);
+    bool bRead = true;
+    unsigned uMoves = PTZOrder::Nothing;
+};
+constexpr Task TASKS[] = {
+    {&Manager::DoGetDeicingState},
+    {&Manager::DoGetManualFaceSnapStatus},
+    {&Manager::DoGetManualPTDeicingStatus},
+    {&Manager::DoGetAutomaticCruiseStatus},
+    {&Manager::DoChangeDeicing},
+    {&Manager::DoChangePTDeicing},
+    {&Manager::DoSetAutomaticCruise, false, PTZOrder::View},
+    {&Manager::DoSetOneKeyFocus, false},
+    {&Manager::DoSetPTZResetPosition, false, PTZOrder::View},
+    {&Manager::DoSetMenu, false},
+    {&Manager::DoSetRegionalExposure},
+    {&Manager::DoSetRegionalFocus},
 };
 
 } // namespace
@@ -49,17 +53,20 @@ CPTZCfgManager::~CPTZCfgManager()
     m_pGate->Remove(this);
 }
 
-void CPTZCfgManager::SetPTZCtrlStream(const PTZStream& pStream)
+void CPTZCfgManager::SetPTZCtrlStream(const PTZStream& pStream, const std::shared_ptr<CPTZHead>& pHead)
 {
     const std::lock_guard lock(m_mutex);
     m_pStream = pStream;
+    m_pHead = pHead;
 }
 
 void CPTZCfgManager::ClearPTZCtrlStream(const PTZStream& pStream)
 {
     const std::lock_guard lock(m_mutex);
-    if (m_pStream == pStream)
-        m_pStream.reset();
+    if (m_pStream != pStream)
+        return;
+    m_pStream.reset();
+    m_pHead.reset();
 }
 
 bool CPTZCfgManager::Resolve(PTZStream& pStream) const
@@ -73,166 +80,209 @@ bool CPTZCfgManager::Resolve(PTZStream& pStream) const
 // --- posting ---
 
 template <class Work, class... Args>
-bool CPTZCfgManager::Post(bool bNeedsStream, Work pfnWork, Args... args)
+bool CPTZCfgManager::Post(Way way, unsigned uMoves, Work pfnWork, Args... args)
 {
     PTZStream pStream;
-    if (!Resolve(pStream) && bNeedsStream)
+    if (!Resolve(pStream) && way != Way::Login)
         return false;
-    PostDeviceTask([pfnWork, pStream, pGate = m_pGate, args...] {
-        pGate->ForEach(
-            [&](void* pManager) { (static_cast<Manager*>(pManager)->*pfnWork)(args..., pStream); });
-    });
+    const std::weak_ptr<Livora::CPTZCtrlStream> pPanelsStream = pStream;
+    if (way == Way::Read)
+        pStream.reset();
+    PTZOrder order;
+    order.uParts = uMoves;
+    order.call = [=, pGate = m_pGate] {
+        bool bDone = false;
+        const PTZStream pTarget = way == Way::Read ? pPanelsStream.lock() : pStream;
+        if (pTarget || way == Way::Login)
+            pGate->ForEach([&](void* pManager) {
+                bDone = (static_cast<Manager*>(pManager)->*pfnWork)(args..., pTarget);
+            });
+        return bDone;
+    };
+    std::unique_lock lock(m_mutex);
+    const std::shared_ptr<CPTZHead> pHead = m_pHead;
+    lock.unlock();
+    if (!pHead)
+        PostDeviceTask(order.call);
+    else if (way == Way::Read)
+        pHead->Reads().Send(std::move(order));
+    else
+        pHead->Send(std::move(order));
     return true;
 }
 
 bool CPTZCfgManager::PostTask(int iTaskType)
 {
-    return iTaskType >= 0 && iTaskType < int(std::size(TASKS)) && Post(ON_STREAM, TASKS[iTaskType]);
+    if (iTaskType < 0 || iTaskType >= int(std::size(TASKS)))
+        return false;
+    const Task& task = TASKS[iTaskType];
+    return Post(task.bRead ? Way::Read : Way::Command, task.uMoves, task.pfnWork);
 }
 
 void CPTZCfgManager::SetManualPersonTrack(int iLogin)
 {
-    Post(BY_LOGIN, &Manager::DoManualPersonTrack, iLogin);
+    Post(Way::Login, PTZOrder::Nothing, &Manager::DoManualPersonTrack, iLogin);
 }
 
 void CPTZCfgManager::SetManualRanging(bool bEnable, int iLogin, int iChannel)
 {
-    Post(BY_LOGIN, &Manager::DoManualRanging, bEnable, iLogin, iChannel);
+    Post(Way::Login, PTZOrder::Nothing, &Manager::DoManualRanging, bEnable, iLogin, iChannel);
 }
 
 void CPTZCfgManager::OneTouchLightHouse(bool bEnable, int iSeconds)
 {
-    Post(ON_STREAM, &Manager::DoOneTouchLightHouse, bEnable, iSeconds);
+    Post(Way::Command, PTZOrder::View, &Manager::DoOneTouchLightHouse, bEnable, iSeconds);
 }
 
 void CPTZCfgManager::OneTouchCurise(bool bEnable)
 {
-    Post(ON_STREAM, &Manager::DoOneTouchCurise, bEnable);
+    Post(Way::Command, bEnable ? PTZOrder::View | PTZOrder::OneTouchPatrol : unsigned(PTZOrder::View),
+         &Manager::DoOneTouchCurise, bEnable);
 }
 
 void CPTZCfgManager::PTZControl(unsigned uCommand, bool bStop, int iSpeed)
 {
-    Post(ON_STREAM, &Manager::DoPTZControl, uCommand, bStop, iSpeed);
+    Post(Way::Command, PTZOrder::View, &Manager::DoPTZControl, uCommand, bStop, iSpeed);
 }
 
 void CPTZCfgManager::PTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed,
                                          const std::string& strSession)
 {
-    Post(ON_STREAM, &Manager::DoPTZControlWithNubra, uCommand, bStop, iSpeed, strSession);
+    Post(Way::Command, PTZOrder::View, &Manager::DoPTZControlWithNubra, uCommand, bStop, iSpeed, strSession);
 }
 
 void CPTZCfgManager::SetBallLinkState(bool bOn)
 {
-    Post(ON_STREAM, &Manager::DoSetBallLinkState, bOn);
+    Post(Way::Command, PTZOrder::Nothing, &Manager::DoSetBallLinkState, bOn);
 }
 
 void CPTZCfgManager::SetManualFaceSnapStatus(bool bOn)
 {
-    Post(ON_STREAM, &Manager::DoSetManualFaceSnapStatus, bOn);
+    Post(Way::Command, PTZOrder::Nothing, &Manager::DoSetManualFaceSnapStatus, bOn);
 }
 
 void CPTZCfgManager::SynchronizeFOV(bool bOn)
 {
-    Post(ON_STREAM, &Manager::DoSynchronizeFOV, bOn);
+    Post(Way::Command, PTZOrder::View, &Manager::DoSynchronizeFOV, bOn);
 }
 
 // --- the work ---
 
-void CPTZCfgManager::DoGetDeicingState(PTZStream pStream)
+bool CPTZCfgManager::DoGetDeicingState(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
+        return false;
     unsigned uError = 0;
     emit singalGetDeicingStateFinished(pStream->GetManualDeicingStatus(uError) == 1, pStream);
+    return uError == 0;
 }
 
-void CPTZCfgManager::DoGetManualFaceSnapStatus(PTZStream pStream)
+bool CPTZCfgManager::DoGetManualFaceSnapStatus(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
+        return false;
     bool bOn = false;
     const bool bRead = pStream->GetManualFaceSnap(bOn);
     emit signalManualFaceSnapStatusFinished(bRead && bOn, pStream);
+    return bRead;
 }
 
-void CPTZCfgManager::DoGetManualPTDeicingStatus(PTZStream pStream)
+bool CPTZCfgManager::DoGetManualPTDeicingStatus(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
+        return false;
     unsigned uError = 0;
     emit signalManualPTDeicingStatusFinished(pStream->GetManualPTDeicingStatus(uError) == 1, pStream);
+    return uError == 0;
 }
 
-void CPTZCfgManager::DoGetAutomaticCruiseStatus(PTZStream pStream)
+bool CPTZCfgManager::DoGetAutomaticCruiseStatus(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
+        return false;
     unsigned uError = 0;
     emit signalAutomaticCruiseStateFinished(pStream->GetAutomaticCruiseState(uError), pStream);
+    return uError == 0;
 }
 
-void CPTZCfgManager::DoChangeDeicing(PTZStream pStream)
+bool CPTZCfgManager::DoChangeDeicing(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
+        return false;
     unsigned uError = 0;
     const bool bOn = pStream->GetManualDeicingStatus(uError) == 1;
     emit signalChangeDeicingFinished(bOn, uError, pStream);
+    return uError == 0;
 }
 
-void CPTZCfgManager::DoChangePTDeicing(PTZStream pStream)
+bool CPTZCfgManager::DoChangePTDeicing(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
+        return false;
     unsigned uError = 0;
     const bool bOn = pStream->GetManualPTDeicingStatus(uError) == 1;
     emit signalChangePTDeicingFinished(bOn, uError, pStream);
+    return uError == 0;
 }
 
-void CPTZCfgManager::DoSetAutomaticCruise(PTZStream pStream)
+bool CPTZCfgManager::DoSetAutomaticCruise(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
+        return false;
     unsigned uError = 0;
     int iLockTime = -1;
     const bool bDone = pStream->SetAutomaticCruise(uError, iLockTime);
     emit signalSetAutomaticCruiseFinished(bDone, uError, iLockTime, pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoSetOneKeyFocus(PTZStream pStream)
-{
-    if (Resolve(pStream))
-        emit signalAsyncResultFinished(OneKeyFocusResult, pStream->FocusOnePush(), pStream);
-}
-
-void CPTZCfgManager::DoSetPTZResetPosition(PTZStream pStream)
-{
-    if (Resolve(pStream))
-        emit signalAsyncResultFinished(LensResetResult, pStream->ResetLens(), pStream);
-}
-
-void CPTZCfgManager::DoSetMenu(PTZStream pStream)
+bool CPTZCfgManager::DoSetOneKeyFocus(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
+        return false;
+    const bool bDone = pStream->FocusOnePush();
+    emit signalAsyncResultFinished(OneKeyFocusResult, bDone, pStream);
+    return bDone;
+}
+
+bool CPTZCfgManager::DoSetPTZResetPosition(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return false;
+    const bool bDone = pStream->ResetLens();
+    emit signalAsyncResultFinished(LensResetResult, bDone, pStream);
+    return bDone;
+}
+
+bool CPTZCfgManager::DoSetMenu(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return false;
     const bool bDone =
         pStream->Control(PTZ_MENU, false, -1) || pStream->Preset(PTZ_GO_TO_PRESET, MENU_PRESET);
     emit signalAsyncResultFinished(MenuResult, bDone, pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoSetRegionalExposure(PTZStream pStream)
+bool CPTZCfgManager::DoSetRegionalExposure(PTZStream pStream)
 {
-    if (Resolve(pStream))
-        emit signalSetRegionalExposureFinished(pStream->IsSupportRegionalExposure(), pStream);
+    if (!Resolve(pStream))
+        return false;
+    const bool bDone = pStream->IsSupportRegionalExposure();
+    emit signalSetRegionalExposureFinished(bDone, pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoSetRegionalFocus(PTZStream pStream)
+bool CPTZCfgManager::DoSetRegionalFocus(PTZStream pStream)
 {
-    if (Resolve(pStream))
-        emit signalRegionalFocusFinished(pStream->IsSupportRegionalFocus(), pStream);
+    if (!Resolve(pStream))
+        return false;
+    const bool bDone = pStream->IsSupportRegionalFocus();
+    emit signalRegionalFocusFinished(bDone, pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoManualPersonTrack(int iLogin, PTZStream pStream)
+bool CPTZCfgManager::DoManualPersonTrack(int iLogin, PTZStream pStream)
 {
     Resolve(pStream); // only names who is to hear the answer
     Traitbook::ManualPersonTrackCap capability("");
@@ -243,67 +293,87 @@ void CPTZCfgManager::DoManualPersonTrack(int iLogin, PTZStream pStream)
         emit signalSetManualPersonTrackFinished(false, tr("ItIsNotSupportedByTheDevice"), pStream);
     else
         emit signalSetManualPersonTrackFinished(true, {}, pStream);
+    return capability.bSupport;
 }
 
-void CPTZCfgManager::DoManualRanging(bool bEnable, int iLogin, int iChannel, PTZStream pStream)
+bool CPTZCfgManager::DoManualRanging(bool bEnable, int iLogin, int iChannel, PTZStream pStream)
 {
     Resolve(pStream); // only names who is to hear the answer
     unsigned uError = 0;
+    const bool bDone =
+        iLogin != NoLogin && Traitbook::ConfigCapXML::SetManualRangingXML(bEnable, uError, iLogin, iChannel);
     if (iLogin == NoLogin)
         emit signalShowErrorInfo(tr("ConnectionFailedDeviceOff-lineOrConnectionTimeout"), pStream);
-    else if (!Traitbook::ConfigCapXML::SetManualRangingXML(bEnable, uError, iLogin, iChannel))
+    else if (!bDone)
         emit signalShowErrorInfo(tr("Kestro_Client.56273f04728b47c8ab498605e029bc4f.msg"), pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoOneTouchLightHouse(bool bEnable, int iSeconds, PTZStream pStream)
+bool CPTZCfgManager::DoOneTouchLightHouse(bool bEnable, int iSeconds, PTZStream pStream)
 {
-    if (Resolve(pStream))
-        emit signalAsyncResultFinished(OneTouchParkResult, pStream->OneTouchLightHouse(bEnable, iSeconds),
-                                       pStream);
+    if (!Resolve(pStream))
+        return false;
+    const bool bDone = pStream->OneTouchLightHouse(bEnable, iSeconds);
+    emit signalAsyncResultFinished(OneTouchParkResult, bDone, pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoOneTouchCurise(bool bEnable, PTZStream pStream)
+bool CPTZCfgManager::DoOneTouchCurise(bool bEnable, PTZStream pStream)
 {
-    if (Resolve(pStream))
-        emit signalAsyncResultFinished(OneTouchCruiseResult, pStream->OneTouchCurise(bEnable), pStream);
+    if (!Resolve(pStream))
+        return false;
+    const bool bDone = pStream->OneTouchCurise(bEnable);
+    emit signalAsyncResultFinished(OneTouchCruiseResult, bDone, pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoPTZControl(unsigned uCommand, bool bStop, int iSpeed, PTZStream pStream)
+bool CPTZCfgManager::DoPTZControl(unsigned uCommand, bool bStop, int iSpeed, PTZStream pStream)
 {
-    if (Resolve(pStream))
-        emit signalPTZControlFinished(pStream->Control(uCommand, bStop, iSpeed), bStop, pStream);
+    if (!Resolve(pStream))
+        return false;
+    const bool bDone = pStream->Control(uCommand, bStop, iSpeed);
+    emit signalPTZControlFinished(bDone, bStop, pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoPTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed,
+bool CPTZCfgManager::DoPTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed,
                                            const std::string& strSession, PTZStream pStream)
 {
-    if (Resolve(pStream))
-        emit signalPTZControlFinished(pStream->Control(strSession, uCommand, bStop, iSpeed), bStop, pStream);
+    if (!Resolve(pStream))
+        return false;
+    const bool bDone = pStream->Control(strSession, uCommand, bStop, iSpeed);
+    emit signalPTZControlFinished(bDone, bStop, pStream);
+    return bDone;
 }
 
-void CPTZCfgManager::DoSetBallLinkState(bool bOn, PTZStream pStream)
+bool CPTZCfgManager::DoSetBallLinkState(bool bOn, PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
-    pStream->SetLinkageStatus(false); // the device takes up a new target only then
-    if (bOn)
-        pStream->SetLinkageStatus(true);
+        return false;
+    const bool bOff = pStream->SetLinkageStatus(false); // the device takes up a new target only then
+    return bOn ? pStream->SetLinkageStatus(true) : bOff;
 }
 
-void CPTZCfgManager::DoSetManualFaceSnapStatus(bool bOn, PTZStream pStream)
-{
-    if (Resolve(pStream))
-        emit signalSetManualFaceSnapFinished(pStream->SetManualFaceSnap(bOn), pStream);
-}
-
-void CPTZCfgManager::DoSynchronizeFOV(bool bOn, PTZStream pStream)
+bool CPTZCfgManager::DoSetManualFaceSnapStatus(bool bOn, PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return;
-    if (pStream->SupportSynchronizeFOV())
-        emit signalAsyncResultFinished(SynchronizeFOVResult, pStream->SetSynchronizeFOV(bOn), pStream);
+        return false;
+    const bool bDone = pStream->SetManualFaceSnap(bOn);
+    emit signalSetManualFaceSnapFinished(bDone, pStream);
+    return bDone;
+}
+
+bool CPTZCfgManager::DoSynchronizeFOV(bool bOn, PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return false;
+    const bool bOffered = pStream->SupportSynchronizeFOV();
+    const bool bDone = bOffered && pStream->SetSynchronizeFOV(bOn);
+    if (bOffered)
+        emit signalAsyncResultFinished(SynchronizeFOVResult, bDone, pStream);
     else
         emit signalShowErrorInfo(QObject::tr("ControllingPTZFailed"), pStream);
+    return bDone;
 }
 
 } // namespace KestroPlayWindow

@@ -1,5 +1,5 @@
 #pragma once
-// Runs the slow operations behind the panel's function buttons on the client's device pool. Each works on the
+// Runs the slow operations behind the panel's function buttons away from the GUI thread. Each works on the
 // stream that was set when it was posted, and its answer names that stream, for all panels hear all answers.
 
 #include <Fundra/Fundra.h>
@@ -28,6 +28,8 @@ enum AsyncResult : int {
 
 using PTZStream = std::shared_ptr<Livora::CPTZCtrlStream>;
 
+class CPTZHead;
+
 class CPTZCfgManager : public QObject, public Fundra::CSingleton<CPTZCfgManager>
 {
     Q_OBJECT
@@ -50,7 +52,8 @@ public:
     CPTZCfgManager();
     ~CPTZCfgManager() override;
 
-    void SetPTZCtrlStream(const PTZStream& pStream);
+    // With its camera's head, what is posted goes to the device in the order of all its commands.
+    void SetPTZCtrlStream(const PTZStream& pStream, const std::shared_ptr<CPTZHead>& pHead = {});
     // A panel that goes takes its stream along.
     void ClearPTZCtrlStream(const PTZStream& pStream);
 
@@ -67,29 +70,29 @@ public:
     void SynchronizeFOV(bool bOn);
 
     // The work itself: waits for the device and emits on the calling thread. Without a stream, on the set
-    // one.
-    void DoGetDeicingState(PTZStream pStream = {});
-    void DoGetManualFaceSnapStatus(PTZStream pStream = {});
-    void DoGetManualPTDeicingStatus(PTZStream pStream = {});
-    void DoGetAutomaticCruiseStatus(PTZStream pStream = {});
-    void DoChangeDeicing(PTZStream pStream = {});
-    void DoChangePTDeicing(PTZStream pStream = {});
-    void DoSetAutomaticCruise(PTZStream pStream = {});
-    void DoSetOneKeyFocus(PTZStream pStream = {});
-    void DoSetPTZResetPosition(PTZStream pStream = {});
-    void DoSetMenu(PTZStream pStream = {});
-    void DoSetRegionalExposure(PTZStream pStream = {});
-    void DoSetRegionalFocus(PTZStream pStream = {});
-    void DoManualPersonTrack(int iLogin, PTZStream pStream = {});
-    void DoManualRanging(bool bEnable, int iLogin, int iChannel, PTZStream pStream = {});
-    void DoOneTouchLightHouse(bool bEnable, int iSeconds, PTZStream pStream = {});
-    void DoOneTouchCurise(bool bEnable, PTZStream pStream = {});
-    void DoPTZControl(unsigned uCommand, bool bStop, int iSpeed, PTZStream pStream = {});
-    void DoPTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed, const std::string& strSession,
+    // one. True when the device has done it.
+    bool DoGetDeicingState(PTZStream pStream = {});
+    bool DoGetManualFaceSnapStatus(PTZStream pStream = {});
+    bool DoGetManualPTDeicingStatus(PTZStream pStream = {});
+    bool DoGetAutomaticCruiseStatus(PTZStream pStream = {});
+    bool DoChangeDeicing(PTZStream pStream = {});
+    bool DoChangePTDeicing(PTZStream pStream = {});
+    bool DoSetAutomaticCruise(PTZStream pStream = {});
+    bool DoSetOneKeyFocus(PTZStream pStream = {});
+    bool DoSetPTZResetPosition(PTZStream pStream = {});
+    bool DoSetMenu(PTZStream pStream = {});
+    bool DoSetRegionalExposure(PTZStream pStream = {});
+    bool DoSetRegionalFocus(PTZStream pStream = {});
+    bool DoManualPersonTrack(int iLogin, PTZStream pStream = {});
+    bool DoManualRanging(bool bEnable, int iLogin, int iChannel, PTZStream pStream = {});
+    bool DoOneTouchLightHouse(bool bEnable, int iSeconds, PTZStream pStream = {});
+    bool DoOneTouchCurise(bool bEnable, PTZStream pStream = {});
+    bool DoPTZControl(unsigned uCommand, bool bStop, int iSpeed, PTZStream pStream = {});
+    bool DoPTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed, const std::string& strSession,
                                PTZStream pStream = {});
-    void DoSetBallLinkState(bool bOn, PTZStream pStream = {});
-    void DoSetManualFaceSnapStatus(bool bOn, PTZStream pStream = {});
-    void DoSynchronizeFOV(bool bOn, PTZStream pStream = {});
+    bool DoSetBallLinkState(bool bOn, PTZStream pStream = {});
+    bool DoSetManualFaceSnapStatus(bool bOn, PTZStream pStream = {});
+    bool DoSynchronizeFOV(bool bOn, PTZStream pStream = {});
 
 signals:
     void singalGetDeicingStateFinished(bool bSuccess, KestroPlayWindow::PTZStream pStream);
@@ -113,12 +116,15 @@ signals:
 private:
     // Puts the set stream in the place of none. False: there is none either.
     bool Resolve(PTZStream& pStream) const;
-    // The work runs on the pool, and only while the manager lives.
+    enum class Way { Read, Command, Login }; // the last one needs no stream
+    // The work runs on another thread, and only while the manager lives. A read is dropped when its panel has
+    // gone on to another camera.
     template <class Work, class... Args>
-    bool Post(bool bNeedsStream, Work pfnWork, Args... args);
+    bool Post(Way way, unsigned uMoves, Work pfnWork, Args... args);
 
     mutable std::mutex m_mutex;
     PTZStream m_pStream; // of the panel that posts
+    std::shared_ptr<CPTZHead> m_pHead;
     const std::shared_ptr<Fundra::CCallGate> m_pGate;
 };
 

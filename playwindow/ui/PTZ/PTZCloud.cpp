@@ -1,5 +1,7 @@
 #include "playwindow/ui/PTZ/PTZCloud.h"
 
+#include "playwindow/common/HeldMouse.h"
+
 #include <QtCore/QCoreApplication>
 #include <QtGui/QIcon>
 #include <QtGui/QMouseEvent>
@@ -265,6 +267,7 @@ void CPTZCloud::onMousePress(QMouseEvent* pEvent)
     if (iSection != Center) {
         m_iPressed = iSection;
         pSection->m_enStatus = CPathWithStatus::Press;
+        KestroPlayWindow::CHeldMouse::Instance().Hold(this, [this] { LosePress(); });
         emit signalPressSection(pEvent, iSection);
     } else if (pSection->m_enStatus == CPathWithStatus::Check) {
         pSection->m_enStatus = CPathWithStatus::Normal;
@@ -279,18 +282,28 @@ void CPTZCloud::onMouseRelease(QMouseEvent* pEvent)
 {
     if (!pEvent || !isEnabled() || pEvent->button() != Qt::LeftButton)
         return;
+    const bool bPressed = KestroPlayWindow::CHeldMouse::Instance().Release(this);
     const int iPressed = std::exchange(m_iPressed, -1);
     const int iHit = HoverAt(pEvent->pos());
     update();
-    if (iPressed >= 0)
+    if (bPressed)
         emit signalReleaseSection(pEvent, iHit < 0 || iHit == Center ? iPressed : iHit);
+}
+
+void CPTZCloud::LosePress()
+{
+    const int iPressed = std::exchange(m_iPressed, -1);
+    HoverAt({-1, -1});
+    update();
+    QMouseEvent release(QEvent::MouseButtonRelease, {-1, -1}, Qt::LeftButton, Qt::NoButton, {});
+    emit signalReleaseSection(&release, iPressed);
 }
 
 // The release of a pad that was disabled or hidden meanwhile never comes.
 bool CPTZCloud::event(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::EnabledChange || pEvent->type() == QEvent::Hide) {
-        m_iPressed = -1;
+        KestroPlayWindow::CHeldMouse::Instance().Lose(this);
         HoverAt({-1, -1});
     }
     return QFrame::event(pEvent);

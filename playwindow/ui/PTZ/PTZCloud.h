@@ -98,6 +98,7 @@ private:
     void AddSection(int iSection, const QString& strName, const QPainterPath& area,
                     const QPainterPath& border);
     int HoverAt(const QPoint& ptPos);
+    void LosePress(); // its release has gone elsewhere
     void ShowHover(int iSection);
     void setSectionToolTip(int iSection, bool bChecked);
 

@@ -17,52 +17,44 @@ namespace {
 
 const char* const PRESET_FAILED = QT_TRANSLATE_NOOP("QObject", "SettingThePresetFailed");
 
-// The client may drop a camera while the worker still asks about it.
-std::shared_ptr<kestro::ICamera> Hold(kestro::ICamera* pCamera)
+// What it moves until it is stopped.
+unsigned PartsOf(int iCommand)
 {
-    if (!pCamera)
-        return {};
-    const auto pElement = hubcore::CGroupManagerDeletage().GetElementByGuid(pCamera->GetGuid());
-    if (dynamic_cast<kestro::ICamera*>(pElement.get()) == pCamera)
-        return {pElement, pCamera};
-    return {std::shared_ptr<void>(), pCamera}; // unknown to the client: its owner keeps it
+    switch (iCommand) {
+    case PTZ_ZOOM_IN:
+    case PTZ_ZOOM_OUT:
+        return PTZOrder::Zoom;
+    case PTZ_FOCUS_NEAR:
+    case PTZ_FOCUS_FAR:
+        return PTZOrder::Focus;
+    case PTZ_IRIS_OPEN:
+    case PTZ_IRIS_CLOSE:
+        return PTZOrder::Iris;
+    default:
+        return IsDirection(iCommand) || iCommand == PTZ_AUTO_SCAN ? PTZOrder::Head : PTZOrder::Nothing;
+    }
 }
 
 } // namespace
 
 CPTZControl::CPTZControl(QWidget* pMessageParent, bool bFishEye, QWidget* pPanel)
-    : m_pMessageParent(pMessageParent), m_pPanel(pPanel),
-      m_pStream(std::make_shared<Livora::CPTZCtrlStream>()),
-      m_pFishEyeStream(std::make_shared<Livora::CFishEyePTZCtrlStream>()), m_bFishEye(bFishEye)
+    : m_pMessageParent(pMessageParent), m_pPanel(pPanel), m_pStream(std::make_shared<Stream>()),
+      m_pFishEyeStream(std::make_shared<Livora::CFishEyePTZCtrlStream>()),
+      m_pWanted(std::make_shared<std::atomic_bool>(true)), m_bFishEye(bFishEye)
 {
     RegisterPTZRecords();
-    m_infoConfig.SetPTZCtrlStream(m_pStream);
-    m_infoConfig.SetFishEyePTZCtrlStream(m_pFishEyeStream);
-    m_infoConfig.SetFishEyeMode(bFishEye);
-    m_infoConfig.moveToThread(&m_thread);
-
     using Control = CPTZControl;
-    using Info = CPTZInfoConfig;
-    const Info* pInfo = &m_infoConfig;
-    connect(this, &Control::signalSetDevicePatrol, pInfo, &Info::onSetDevicePatrol);
-    connect(this, &Control::signalGetDevicePatrol, pInfo, &Info::onGetDevicePatrol);
-    connect(this, &Control::signalGetDevicePatrolByNo, pInfo, &Info::onGetDevicePatrolByNo);
-    connect(this, &Control::signalGetDevicePreset, pInfo, &Info::onGetDevicePreset);
-    connect(this, &Control::signalDelDevicePatrolByNo, pInfo, &Info::onDelDevicePatrolByNo);
-    connect(pInfo, &Info::signalSetDevicePatrolFinish, this, &Control::signalSetDevicePatrolFinish);
-    connect(pInfo, &Info::signalGetDevicePatrolFinish, this, &Control::signalGetDevicePatrolFinish);
-    connect(pInfo, &Info::signalGetDevicePatrolByNoFinish, this, &Control::signalGetDevicePatrolByNoFinish);
-    connect(pInfo, &Info::signalGetDevicePresetFinish, this, &Control::signalGetDevicePresetFinish);
-    connect(pInfo, &Info::signalDelDevicePatrolByNoFinish, this, &Control::signalDelDevicePatrolByNoFinish);
-    connect(pInfo, &Info::signalGetAllDevicePresetFinish, this, &Control::signalGetAllDevicePresetFinish);
-    connect(pInfo, &Info::signalGetAllFishEyePresetFinish, this, &Control::signalGetAllFishEyePresetFinish);
+    Serve(Request::Write, &Control::signalSetDevicePatrol, &Info::onSetDevicePatrol);
+    Serve(Request::Write, &Control::signalDelDevicePatrolByNo, &Info::onDelDevicePatrolByNo);
+    Serve(Request::Read, &Control::signalGetDevicePatrol, &Info::onGetDevicePatrol);
+    Serve(Request::Read, &Control::signalGetDevicePatrolByNo, &Info::onGetDevicePatrolByNo);
+    Serve(Request::Read, &Control::signalGetDevicePreset, &Info::onGetDevicePreset);
 }
 
 CPTZControl::~CPTZControl()
 {
+    *m_pWanted = false;
     CPTZCfgManager::Instance().ClearPTZCtrlStream(m_pStream);
-    m_thread.quit();
-    m_thread.wait();
 }
 
 bool CPTZControl::IsCameraValid(kestro::ICamera* pCamera)
@@ -79,59 +71,89 @@ bool CPTZControl::SetCamera(kestro::ICamera* pCamera)
 {
     if (!IsCameraValid(pCamera) || IsNoPTZChannel(pCamera))
         pCamera = nullptr;
-    if (pCamera == m_pCamera.get())
+    if (pCamera == GetCamera())
         return true;
-    m_infoConfig.SetCamera(nullptr); // no request may meet one camera with the other's stream
-    m_pCamera = Hold(pCamera);
+    *std::exchange(m_pWanted, std::make_shared<std::atomic_bool>(true)) = false;
+    if (std::exchange(m_iWaiting, 0) > 0)
+        m_pPanel->setEnabled(true);
+    m_pHead = pCamera ? CPTZHead::Of(*pCamera) : nullptr;
     CPTZCfgManager::Instance().ClearPTZCtrlStream(m_pStream);
-    m_pStream = std::make_shared<Livora::CPTZCtrlStream>();
+    m_pStream = std::make_shared<Stream>();
     m_pStream->SetStream(pCamera);
     m_pFishEyeStream = std::make_shared<Livora::CFishEyePTZCtrlStream>();
     m_pFishEyeStream->SetStream(pCamera);
-    CPTZCfgManager::Instance().SetPTZCtrlStream(m_pStream);
+    CPTZCfgManager::Instance().SetPTZCtrlStream(m_pStream, m_pHead);
     if (pCamera)
         m_deviceData = WithoutSecrets(pCamera->GetDeviceData());
     m_iLastDirection = 0;
     m_iLastSpeed = -1;
-    m_infoConfig.SetPTZCtrlStream(m_pStream);
-    m_infoConfig.SetFishEyePTZCtrlStream(m_pFishEyeStream);
-    m_infoConfig.SetCamera(m_pCamera);
+    m_mapStartRefused.clear();
     return true;
 }
 
 void CPTZControl::SetFishEyeMode(bool bFishEye)
 {
     m_bFishEye = bFishEye;
-    m_infoConfig.SetFishEyeMode(bFishEye);
 }
 
 // --- commands ---
 
-template <class Call>
-bool CPTZControl::Run(Entry entry, const char* szFailure, Call call)
+PTZOrder CPTZControl::MakeOrder(unsigned uParts, Entry entry, const char* szFailure, StreamCall call) const
 {
-    return m_bAllowed && Send(entry, szFailure, call);
+    const auto answer = [=, pCamera = m_pHead->Camera(),
+                         pParent = m_pMessageParent](bool bAccepted, Fundra::Error::ErrorCode error) {
+        if (!bAccepted && szFailure)
+            ShowFailure(*pCamera, error, QObject::tr(szFailure), pParent);
+        if (bAccepted && entry == Entry::Log)
+            CElementLog(*pCamera).Write(CElementLog::PTZOperated);
+    };
+    return {[pStream = m_pStream, call = std::move(call)] { return call(*pStream); }, answer, uParts};
 }
 
-template <class Call>
-bool CPTZControl::Send(Entry entry, const char* szFailure, Call call)
+bool CPTZControl::Run(unsigned uParts, Entry entry, const char* szFailure, StreamCall call)
 {
-    if (!m_pCamera)
+    return m_bAllowed && m_pHead && m_pHead->Ask(MakeOrder(uParts, entry, szFailure, std::move(call)));
+}
+
+bool CPTZControl::Start(unsigned uParts, StreamCall call)
+{
+    if (!m_bAllowed || !m_pHead)
         return false;
-    if (!call(*m_pStream)) {
-        if (szFailure)
-            ShowFailure(*m_pCamera, QObject::tr(szFailure), m_pMessageParent);
+    const auto pRefused = m_mapStartRefused[uParts] = std::make_shared<std::atomic_bool>(false);
+    m_pHead->Send(MakeOrder(uParts, Entry::Log, CONTROLLING_FAILED, [=](Stream& stream) {
+        *pRefused = !call(stream);
+        return !*pRefused;
+    }));
+    return true;
+}
+
+bool CPTZControl::Stop(unsigned uParts, StreamCall call)
+{
+    if (!m_pHead)
         return false;
-    }
-    if (entry == Entry::Log)
-        CElementLog(*m_pCamera).Write(CElementLog::PTZOperated);
+    const auto pStartRefused = m_mapStartRefused[uParts];
+    const auto bMoves = [=] { return !pStartRefused || !*pStartRefused; };
+    const auto pCamera = m_pHead->Camera();
+    PTZOrder order = MakeOrder(uParts, Entry::None, nullptr, [=](Stream& stream) {
+        // A camera that has refused to start may have lost only the answer; it can tell as soon as it is
+        // there.
+        return call(stream) || (!bMoves() && pCamera->GetLoginHandle(0) != NoLogin);
+    });
+    order.answer = [=, pParent = m_pMessageParent](bool bAccepted, Fundra::Error::ErrorCode error) {
+        if (!bAccepted && bMoves())
+            ShowFailure(*pCamera, error, QObject::tr(CONTROLLING_FAILED), pParent);
+    };
+    order.bRepeats = true;
+    m_pHead->Send(std::move(order));
     return true;
 }
 
 bool CPTZControl::IsRepeatedDirection(int iCommand, bool bStop, int iSpeed)
 {
     const bool bStart = IsDirection(iCommand) && !bStop;
-    const bool bRepeated = bStart && iCommand == m_iLastDirection && iSpeed == m_iLastSpeed;
+    const auto pRefused = m_mapStartRefused[PTZOrder::Head];
+    const bool bRepeated = bStart && iCommand == m_iLastDirection && iSpeed == m_iLastSpeed &&
+                           !(pRefused && *pRefused); // a refused one must go out again
     m_iLastDirection = bStart ? iCommand : 0;
     m_iLastSpeed = bStart ? iSpeed : -1;
     return bRepeated;
@@ -140,146 +162,174 @@ bool CPTZControl::IsRepeatedDirection(int iCommand, bool bStop, int iSpeed)
 bool CPTZControl::Control(int iCommand, int iStop, int iSpeed, const std::string& strSession)
 {
     const bool bStop = iStop == 1;
-    if (!m_bAllowed && !(bStop && IsMotion(iCommand)))
+    const auto call = [=](Stream& stream) {
+        return strSession.empty() ? stream.Control(unsigned(iCommand), bStop, iSpeed)
+                                  : stream.Control(strSession, unsigned(iCommand), bStop, iSpeed);
+    };
+    if (!m_bAllowed && !bStop)
         return false;
     if (IsRepeatedDirection(iCommand, bStop, iSpeed))
         return true;
-    const bool bDone = Send(bStop ? Entry::None : Entry::Log, CONTROLLING_FAILED, [&](auto& stream) {
-        return strSession.empty() ? stream.Control(unsigned(iCommand), bStop, iSpeed)
-                                  : stream.Control(strSession, unsigned(iCommand), bStop, iSpeed);
-    });
-    if (!bDone)
-        m_iLastDirection = 0; // a refused one must go out again
-    return bDone;
+    const unsigned uParts = PartsOf(iCommand);
+    if (bStop && uParts != PTZOrder::Nothing)
+        return Stop(uParts, call);
+    return IsMotion(iCommand) ? Start(uParts, call)
+                              : Run(uParts, bStop ? Entry::None : Entry::Log, CONTROLLING_FAILED, call);
 }
 
 bool CPTZControl::Control3D(KB3DPTZCONTROL* pControl, int iStop)
 {
-    return Run(iStop == 1 ? Entry::None : Entry::Log, CONTROLLING_FAILED,
-               [&](auto& stream) { return stream.Control(pControl, iStop == 1); });
+    return Run(PTZOrder::View, iStop == 1 ? Entry::None : Entry::Log, CONTROLLING_FAILED,
+               [&](Stream& stream) { return stream.Control(pControl, iStop == 1); });
 }
 
 bool CPTZControl::Preset(unsigned uCommand, unsigned uPreset)
 {
-    return Run(Entry::Log, CONTROLLING_FAILED,
-               [&](auto& stream) { return stream.Preset(uCommand, uPreset); });
+    return Run(uCommand == PTZ_GO_TO_PRESET ? PTZOrder::View : PTZOrder::Nothing, Entry::Log,
+               CONTROLLING_FAILED, [=](Stream& stream) { return stream.Preset(uCommand, uPreset); });
 }
 
 bool CPTZControl::PresetNubra(unsigned uCommand, unsigned& uPreset)
 {
-    return Run(Entry::None, PRESET_FAILED,
-               [&](auto& stream) { return stream.PresetNubra(uCommand, uPreset); });
+    return Run(uCommand == PTZ_GO_TO_PRESET ? PTZOrder::View : PTZOrder::Nothing, Entry::None, PRESET_FAILED,
+               [&](Stream& stream) { return stream.PresetNubra(uCommand, uPreset); });
 }
 
 bool CPTZControl::SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return Run(Entry::Log, PRESET_FAILED, [&](auto& stream) { return stream.SetPresetName(pNames, iCount); });
+    return Run(PTZOrder::Nothing, Entry::Log, PRESET_FAILED,
+               [=](Stream& stream) { return stream.SetPresetName(pNames, iCount); });
 }
 
 bool CPTZControl::GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return Send(Entry::Log, nullptr,
-                [&](auto& stream) { return stream.GetPresetName(pNames, iCount, false); });
+    return m_pHead && m_pHead->Ask(MakeOrder(PTZOrder::Nothing, Entry::Log, nullptr, [=](Stream& stream) {
+        return stream.GetPresetName(pNames, iCount, false);
+    }));
 }
 
 bool CPTZControl::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint, std::uint16_t wValue)
 {
-    const bool bLog = uCommand == PTZ_RUN_PATROL || uCommand == PTZ_SET_PATROL_POINT;
-    return Run(bLog ? Entry::Log : Entry::None, CONTROLLING_FAILED,
-               [&](auto& stream) { return stream.Cruise(uCommand, byPatrol, byPoint, wValue, false); });
+    const auto call = [=](Stream& stream) {
+        return stream.Cruise(uCommand, byPatrol, byPoint, wValue, false);
+    };
+    if (uCommand == PTZ_STOP_PATROL)
+        return Stop(PTZOrder::View, call);
+    const bool bRun = uCommand == PTZ_RUN_PATROL;
+    return Run(bRun ? PTZOrder::View : PTZOrder::Nothing,
+               bRun || uCommand == PTZ_SET_PATROL_POINT ? Entry::Log : Entry::None, CONTROLLING_FAILED, call);
 }
 
 bool CPTZControl::Track(unsigned uCommand)
 {
-    const bool bLog = uCommand == PTZ_RECORD_PATTERN || uCommand == PTZ_PLAY_PATTERN;
-    return Run(bLog ? Entry::Log : Entry::None, CONTROLLING_FAILED,
-               [&](auto& stream) { return stream.Track(uCommand); });
+    return OperatePattern(uCommand, [=](Stream& stream) { return stream.Track(uCommand); });
 }
 
 bool CPTZControl::TrackEx(unsigned uCommand, int iPattern)
 {
-    const bool bLog = uCommand == PTZ_RECORD_PATTERN || uCommand == PTZ_PLAY_PATTERN;
-    return Run(bLog ? Entry::Log : Entry::None, CONTROLLING_FAILED,
-               [&](auto& stream) { return stream.TrackEx(uCommand, iPattern); });
+    return OperatePattern(uCommand, [=](Stream& stream) { return stream.TrackEx(uCommand, iPattern); });
+}
+
+bool CPTZControl::OperatePattern(unsigned uCommand, StreamCall call)
+{
+    switch (uCommand) {
+    case PTZ_STOP_PATTERN:
+        return Stop(PTZOrder::View, std::move(call));
+    case PTZ_STOP_RECORDING:
+        return Stop(PTZOrder::Recording, std::move(call));
+    case PTZ_PLAY_PATTERN:
+        return Run(PTZOrder::View, Entry::Log, CONTROLLING_FAILED, std::move(call));
+    case PTZ_RECORD_PATTERN:
+        return Run(PTZOrder::Recording, Entry::Log, CONTROLLING_FAILED, std::move(call));
+    default:
+        return Run(PTZOrder::Nothing, Entry::None, CONTROLLING_FAILED, std::move(call));
+    }
 }
 
 bool CPTZControl::ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
 {
-    return Run(Entry::Log, QT_TRANSLATE_NOOP("QObject", "ManualTrackingFailed"),
-               [&](auto& stream) { return stream.ManualTrack(fStartX, fStartY, fEndX, fEndY, iType); });
+    return Run(PTZOrder::View, Entry::Log, QT_TRANSLATE_NOOP("QObject", "ManualTrackingFailed"),
+               [=](Stream& stream) { return stream.ManualTrack(fStartX, fStartY, fEndX, fEndY, iType); });
 }
 
 bool CPTZControl::SelZoomIn(ARVEX_DVR_POINT_FRAME* pFrame)
 {
-    return Run(Entry::Log, CONTROLLING_FAILED, [&](auto& stream) { return stream.SelZoomIn(pFrame); });
+    return Run(PTZOrder::View, Entry::Log, CONTROLLING_FAILED,
+               [=](Stream& stream) { return stream.SelZoomIn(pFrame); });
 }
 
 bool CPTZControl::RegionalExposure(int iX1, int iY1, int iX2, int iY2)
 {
-    return Run(Entry::Log, CONTROLLING_FAILED,
-               [&](auto& stream) { return stream.RegionalExposure(iX1, iY1, iX2, iY2); });
+    return Run(PTZOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+               [=](Stream& stream) { return stream.RegionalExposure(iX1, iY1, iX2, iY2); });
 }
 
 bool CPTZControl::RegionalFocus(int iX1, int iY1, int iX2, int iY2)
 {
-    return Run(Entry::Log, CONTROLLING_FAILED,
-               [&](auto& stream) { return stream.RegionalFocus(iX1, iY1, iX2, iY2); });
+    return Run(PTZOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+               [=](Stream& stream) { return stream.RegionalFocus(iX1, iY1, iX2, iY2); });
 }
 
 bool CPTZControl::FocusOnePush()
 {
-    return Run(Entry::Log, QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
-               [](auto& stream) { return stream.FocusOnePush(); });
+    return Run(PTZOrder::Nothing, Entry::Log, QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
+               [](Stream& stream) { return stream.FocusOnePush(); });
 }
 
 bool CPTZControl::ResetLens()
 {
-    return Run(Entry::Log, QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
-               [](auto& stream) { return stream.ResetLens(); });
+    return Run(PTZOrder::View, Entry::Log, QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
+               [](Stream& stream) { return stream.ResetLens(); });
 }
 
 bool CPTZControl::CallMenu()
 {
-    return Run(Entry::Log, CONTROLLING_FAILED, [](auto& stream) {
+    return Run(PTZOrder::Nothing, Entry::Log, CONTROLLING_FAILED, [](Stream& stream) {
         return stream.Control(PTZ_MENU, false, -1) || stream.Preset(PTZ_GO_TO_PRESET, MENU_PRESET);
     });
 }
 
 bool CPTZControl::OneTouchCurise(bool bOn)
 {
-    return Run(Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.OneTouchCurise(bOn); });
+    const auto call = [=](Stream& stream) { return stream.OneTouchCurise(bOn); };
+    return bOn ? Run(PTZOrder::View | PTZOrder::OneTouchPatrol, Entry::Log, CONTROLLING_FAILED, call)
+               : Stop(PTZOrder::View, call);
 }
 
 bool CPTZControl::OneTouchLightHouse(bool bOn, int iSeconds)
 {
-    return Run(Entry::Log, CONTROLLING_FAILED,
-               [=](auto& stream) { return stream.OneTouchLightHouse(bOn, iSeconds); });
+    return Run(PTZOrder::View, Entry::Log, CONTROLLING_FAILED,
+               [=](Stream& stream) { return stream.OneTouchLightHouse(bOn, iSeconds); });
 }
 
 bool CPTZControl::SetManualFaceSnap(bool bOn)
 {
-    return Run(Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.SetManualFaceSnap(bOn); });
+    return Run(PTZOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+               [=](Stream& stream) { return stream.SetManualFaceSnap(bOn); });
 }
 
 bool CPTZControl::SetSynchronizeFOV(bool bOn)
 {
-    return Run(Entry::Log, CONTROLLING_FAILED, [=](auto& stream) { return stream.SetSynchronizeFOV(bOn); });
+    return Run(PTZOrder::View, Entry::Log, CONTROLLING_FAILED,
+               [=](Stream& stream) { return stream.SetSynchronizeFOV(bOn); });
 }
 
 bool CPTZControl::IsSupportRegionalExposure()
 {
-    return Run(Entry::None, CONTROLLING_FAILED,
-               [](auto& stream) { return stream.IsSupportRegionalExposure(); });
+    return Run(PTZOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+               [](Stream& stream) { return stream.IsSupportRegionalExposure(); });
 }
 
 bool CPTZControl::IsSupportRegionalFocus()
 {
-    return Run(Entry::None, CONTROLLING_FAILED, [](auto& stream) { return stream.IsSupportRegionalFocus(); });
+    return Run(PTZOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+               [](Stream& stream) { return stream.IsSupportRegionalFocus(); });
 }
 
 bool CPTZControl::SupportSynchronizeFOV()
 {
-    return Run(Entry::None, CONTROLLING_FAILED, [](auto& stream) { return stream.SupportSynchronizeFOV(); });
+    return Run(PTZOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+               [](Stream& stream) { return stream.SupportSynchronizeFOV(); });
 }
 
 // --- queries and switches ---
@@ -291,44 +341,45 @@ bool CPTZControl::ControlDirect(unsigned uCommand, bool bStop, int iSpeed, const
 
 int CPTZControl::GetLinkageStatus()
 {
-    return m_pCamera ? m_pStream->GetLinkageStatus() : -1;
+    return m_pHead ? m_pStream->GetLinkageStatus() : -1;
 }
 
 bool CPTZControl::SetLinkageStatus(bool bOn)
 {
-    return Run(Entry::None, nullptr, [=](auto& stream) { return stream.SetLinkageStatus(bOn); });
+    return Run(PTZOrder::Nothing, Entry::None, nullptr,
+               [=](Stream& stream) { return stream.SetLinkageStatus(bOn); });
 }
 
 bool CPTZControl::GetManualDeicingStatus(unsigned& uError)
 {
-    return m_pCamera && m_pStream->GetManualDeicingStatus(uError) == 1;
+    return m_pHead && m_pStream->GetManualDeicingStatus(uError) == 1;
 }
 
 int CPTZControl::SetManualDeicingStatus(bool bOn)
 {
-    return m_pCamera && m_bAllowed ? m_pStream->SetManualDeicingStatus(bOn) : -1;
+    return m_pHead && m_bAllowed ? m_pStream->SetManualDeicingStatus(bOn) : -1;
 }
 
 bool CPTZControl::GetManualPTDeicingStatus(unsigned& uError)
 {
-    return m_pCamera && m_pStream->GetManualPTDeicingStatus(uError) == 1;
+    return m_pHead && m_pStream->GetManualPTDeicingStatus(uError) == 1;
 }
 
 bool CPTZControl::SetManualPTDeicingStatus(unsigned& uError, bool bOn)
 {
-    return Run(Entry::None, nullptr,
-               [&](auto& stream) { return stream.SetManualPTDeicingStatus(uError, bOn); });
+    return Run(PTZOrder::Nothing, Entry::None, nullptr,
+               [&](Stream& stream) { return stream.SetManualPTDeicingStatus(uError, bOn); });
 }
 
 bool CPTZControl::GetManualFaceSnap()
 {
     bool bOn = false;
-    return m_pCamera && m_pStream->GetManualFaceSnap(bOn) && bOn;
+    return m_pHead && m_pStream->GetManualFaceSnap(bOn) && bOn;
 }
 
 bool CPTZControl::GetPTZPatrol(long lPatrol, ARVEX_DVR_CRUISEPOINT_V50& record, int iReserved)
 {
-    if (!m_pCamera || IsConsumerCloud(m_deviceData))
+    if (!m_pHead || IsConsumerCloud(m_deviceData))
         return false;
     if (m_pStream->getCruise(record, int(lPatrol), iReserved != 0))
         return true;
@@ -350,10 +401,65 @@ bool CPTZControl::GetAllFishEyeCruisePaths(std::vector<Livora::FishEyeCruisePath
 
 // --- requests ---
 
+template <class... Args>
+void CPTZControl::Serve(Request request, void (CPTZControl::*pfnAsked)(Args...),
+                        void (Info::*pfnWork)(Args...))
+{
+    connect(this, pfnAsked, this, [=, this](Args... args) {
+        PTZOrder order;
+        order.call = [=, pInfo = MakeInfo()] {
+            ((*pInfo).*pfnWork)(args...);
+            return true; // its answer says more
+        };
+        if (!m_pHead)
+            order.call();
+        else if (request == Request::Read)
+            m_pHead->Reads().Send(std::move(order));
+        else
+            m_pHead->Send(std::move(order));
+    });
+}
+
+template <class... Args>
+void CPTZControl::Relay(Request request, const Info& info, void (Info::*pfnAnswer)(Args...),
+                        void (CPTZControl::*pfnFinish)(Args...))
+{
+    connect(&info, pfnAnswer, this, [=, this, pWanted = m_pWanted](Args... args) {
+        if (*pWanted && m_iWaiting > 0 && --m_iWaiting == 0)
+            m_pPanel->setEnabled(true);
+        if (*pWanted || request == Request::Write)
+            emit(this->*pfnFinish)(args...);
+    });
+}
+
+// One for each request, so that it goes on with the camera that it began with.
+std::shared_ptr<CPTZInfoConfig> CPTZControl::MakeInfo()
+{
+    using Control = CPTZControl;
+    const auto pInfo = std::make_shared<Info>();
+    pInfo->SetCamera(m_pHead ? m_pHead->Camera() : nullptr);
+    pInfo->SetPTZCtrlStream(m_pStream);
+    pInfo->SetFishEyePTZCtrlStream(m_pFishEyeStream);
+    pInfo->SetFishEyeMode(m_bFishEye);
+    pInfo->SetWanted(m_pWanted);
+    Relay(Request::Write, *pInfo, &Info::signalSetDevicePatrolFinish, &Control::signalSetDevicePatrolFinish);
+    Relay(Request::Write, *pInfo, &Info::signalDelDevicePatrolByNoFinish,
+          &Control::signalDelDevicePatrolByNoFinish);
+    Relay(Request::Read, *pInfo, &Info::signalGetDevicePatrolFinish, &Control::signalGetDevicePatrolFinish);
+    Relay(Request::Read, *pInfo, &Info::signalGetDevicePatrolByNoFinish,
+          &Control::signalGetDevicePatrolByNoFinish);
+    Relay(Request::Read, *pInfo, &Info::signalGetDevicePresetFinish, &Control::signalGetDevicePresetFinish);
+    Relay(Request::Read, *pInfo, &Info::signalGetAllDevicePresetFinish,
+          &Control::signalGetAllDevicePresetFinish);
+    Relay(Request::Read, *pInfo, &Info::signalGetAllFishEyePresetFinish,
+          &Control::signalGetAllFishEyePresetFinish);
+    pInfo->moveToThread(nullptr); // used and deleted on the line's
+    return pInfo;
+}
+
 void CPTZControl::BeginRequest()
 {
-    if (!m_thread.isRunning())
-        m_thread.start();
+    ++m_iWaiting;
     m_pPanel->setEnabled(false);
 }
 

@@ -1,14 +1,18 @@
 #pragma once
 // Carries out what a PTZ panel asks for: sends commands to the panel's camera, logs what was done, tells what
-// failed, and reads and writes presets and patrols on a thread of its own.
+// failed, and reads and writes its presets and patrols. The guard waits for what he starts, but never for an
+// end.
 
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
 #include "playwindow/ui/PTZ/Private/PTZInfoConfig.h"
 
 #include <kestro/kestro.h>
 
 #include <QtCore/QPointer>
-#include <QtCore/QThread>
 #include <QtWidgets/QWidget>
+
+#include <atomic>
+#include <map>
 
 namespace KestroPlayWindow {
 
@@ -25,7 +29,8 @@ public:
     // A zero channel cannot be steered and counts as none. Always true.
     bool SetCamera(kestro::ICamera* pCamera);
     // The camera under control, null when there is none. It lives at least until the next one is set.
-    kestro::ICamera* GetCamera() const { return m_pCamera.get(); }
+    kestro::ICamera* GetCamera() const { return m_pHead ? m_pHead->Camera().get() : nullptr; }
+    const std::shared_ptr<CPTZHead>& GetHead() const { return m_pHead; }
     const kestro::CameraDeviceData& GetDeviceData() const { return m_deviceData; }
     const std::shared_ptr<Livora::CPTZCtrlStream>& GetStream() const { return m_pStream; }
     Livora::CFishEyePTZCtrlStream& GetFishEyeStream() const { return *m_pFishEyeStream; }
@@ -40,6 +45,8 @@ public:
     static bool IsNoPTZChannel(kestro::ICamera* pCamera);
 
     // --- commands: false without a camera, or when it refused and the user has been told ---
+    // A motion that is held, and every stop, goes out without waiting: a refusal is told when it comes. A
+    // stop is then repeated until the camera has accepted it, and needs no right.
     bool Control(int iCommand, int iStop, int iSpeed, const std::string& strSession);
     bool Control3D(KB3DPTZCONTROL* pControl, int iStop);
     bool Preset(unsigned uCommand, unsigned uPreset);
@@ -66,7 +73,7 @@ public:
     // The same direction at the same speed need not be sent twice in a row.
     bool IsRepeatedDirection(int iCommand, bool bStop, int iSpeed);
 
-    // --- queries and switches that tell the user nothing ---
+    // --- queries and switches that tell the user nothing, and wait for the answer ---
     bool ControlDirect(unsigned uCommand, bool bStop, int iSpeed, const std::string& strSession);
     int GetLinkageStatus(); // 1 on, 0 off, -1 none
     bool SetLinkageStatus(bool bOn);
@@ -100,6 +107,7 @@ public:
     bool SaveNubraPreset(const QString& strName, int iRowNo, int iPreset);
 
     // --- requests: answered by the finish signal of the same name ---
+    // A read is dropped without an answer when the panel goes on to another camera.
     void SetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPresetCap, const CruisePathStruct& path);
     void GetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCount, const Traitbook::Patrol& capability);
     void GetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo, const Traitbook::Patrol& capability);
@@ -109,7 +117,8 @@ public:
 signals:
     void signalSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPresetCap,
                                CruisePathStruct struCruisePath);
-    void signalSetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
+    void signalSetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                     int iCruiseNo);
     void signalGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCount, Traitbook::Patrol struCap);
     void signalGetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                      std::vector<CruisePathStruct> vecCruisePath);
@@ -120,42 +129,55 @@ signals:
     void signalGetDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                      std::vector<PresetStruct> vecPreset);
     void signalDelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo, Traitbook::Patrol struCap);
-    void signalDelDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
+    void signalDelDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                         int iCruiseNo);
     void signalGetAllDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                         std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets);
     void signalGetAllFishEyePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                          std::vector<Livora::FishEyePresetInfo> vsFishEye);
 
 private:
+    using Stream = Livora::CPTZCtrlStream;
+    using Info = CPTZInfoConfig;
     enum class Entry { None, Log }; // in the operation log, on success
 
+    using StreamCall = std::function<bool(Stream&)>;
     // szFailure: what the notice says when the camera refuses; null for no notice.
-    template <class Call>
-    bool Run(Entry entry, const char* szFailure, Call call);
-    // The same for what needs no right.
-    template <class Call>
-    bool Send(Entry entry, const char* szFailure, Call call);
+    PTZOrder MakeOrder(unsigned uParts, Entry entry, const char* szFailure, StreamCall call) const;
+    bool Run(unsigned uParts, Entry entry, const char* szFailure, StreamCall call); // waits for the answer
+    bool Start(unsigned uParts, StreamCall call);                                   // until it is stopped
+    bool Stop(unsigned uParts, StreamCall call);
+    bool OperatePattern(unsigned uCommand, StreamCall call);
     // Without a camera, or without a store, the value's default.
     template <class Value, class... Params, class... Args>
     Value FromStore(Value (kestro::IPresetStore::*pfnRead)(Params...) const, const Args&... args) const;
     template <class... Params, class... Args>
     bool ToStore(void (kestro::IPresetStore::*pfnWrite)(Params...), const Args&... args);
+
+    enum class Request { Read, Write };
+    template <class... Args>
+    void Serve(Request request, void (CPTZControl::*pfnAsked)(Args...), void (Info::*pfnWork)(Args...));
+    template <class... Args>
+    void Relay(Request request, const Info& info, void (Info::*pfnAnswer)(Args...),
+               void (CPTZControl::*pfnFinish)(Args...));
+    std::shared_ptr<Info> MakeInfo();
     void BeginRequest();
 
     const QPointer<QWidget> m_pMessageParent;
     QWidget* const m_pPanel;
-    std::shared_ptr<kestro::ICamera> m_pCamera;
+    std::shared_ptr<CPTZHead> m_pHead; // null without a camera
     kestro::CameraDeviceData m_deviceData;
     // New ones for each camera: what still runs on the last ones stays with its camera.
     std::shared_ptr<Livora::CPTZCtrlStream> m_pStream;
     std::shared_ptr<Livora::CFishEyePTZCtrlStream> m_pFishEyeStream;
+    std::shared_ptr<std::atomic_bool> m_pWanted; // what reads ask whether the panel still waits for them
+    int m_iWaiting = 0;                          // requests of this camera
     bool m_bFishEye;
     bool m_bAllowed = true;
     int m_iLastDirection = 0;
     int m_iLastSpeed = -1;
-
-    QThread m_thread;
-    CPTZInfoConfig m_infoConfig; // lives on the thread
+    // By what moves, whether the last start was refused: perhaps only its answer was lost.
+    std::map<unsigned, std::shared_ptr<std::atomic_bool>> m_mapStartRefused;
 };
 
 } // namespace KestroPlayWindow

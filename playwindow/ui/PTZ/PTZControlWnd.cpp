@@ -263,8 +263,10 @@ void CPTZControlWnd::ConnectAnswers()
 void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
 {
     const bool bChanged = bFishEye != IsFishEye();
-    if (bChanged)
+    if (bChanged) {
+        FinishTyping();
         m_pSteering->EndMotions();
+    }
     m_pPTZControl->SetFishEyeMode(bFishEye);
     const int iPatternTab = m_pUi->m_pTabWidget->indexOf(m_pUi->tab_2);
     if (bFishEye && iPatternTab >= 0) {
@@ -279,9 +281,7 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
         pButton->setVisible(!bFishEye);
     if (bChanged) {
         m_pUi->m_pPTZCloud->setSectionsEnabled(DIAGONALS, !bFishEye);
-        // A view's scan ends with its expansion, and the camera's own is not a view's.
-        m_pUi->m_pPTZCloud->setSectionChecked(CPTZCloud::Center,
-                                              !bFishEye && m_pPTZControl->IsAutoScanRunning());
+        SetFishEyeAutoScanState(false); // a view's scan ends with its expansion
     }
     if (!bFishEye && !GetCamera())
         m_pUi->m_pContentFrame->setEnabled(false);
@@ -293,6 +293,12 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
     OnTabChanged(m_pUi->m_pTabWidget->currentIndex());
 }
 
+void CPTZControlWnd::SetFishEyeAutoScanState(bool bRunning)
+{
+    m_pSteering->SetViewScanning(bRunning);
+    OnPTZStateNotify(CPTZWndCameraMap::AutoScanChanged, -1);
+}
+
 void CPTZControlWnd::SetContentEnabled(bool bEnabled)
 {
     if (!bEnabled) {
@@ -301,6 +307,18 @@ void CPTZControlWnd::SetContentEnabled(bool bEnabled)
     }
     m_pPTZControl->SetAllowed(bEnabled);
     m_pUi->m_pContentFrame->setEnabled(bEnabled);
+    UpdateContent();
+}
+
+// An end needs no right, so whoever may not steer reaches the buttons while something runs.
+void CPTZControlWnd::UpdateContent()
+{
+    const CPTZControl& control = *m_pPTZControl;
+    if (!GetCamera() || control.IsAllowed())
+        return;
+    m_pUi->m_pContentFrame->setEnabled(m_pSteering->IsScanning() || control.IsPatrolRunning() ||
+                                       control.IsPatternRunning() || control.IsPatternRecording() ||
+                                       control.GetHead()->bOneTouchPatrol);
 }
 
 void CPTZControlWnd::SetPatrolFrameVisible(bool bApply, bool bVisible)
@@ -338,12 +356,6 @@ bool CPTZControlWnd::CanControl()
     return GetCamera() ? HasRight(Viewdex::CPermissionManager::PtzControl, *GetCamera(), this) : IsFishEye();
 }
 
-bool CPTZControlWnd::TakeAnswer(const kestro::ICamera* pAsked)
-{
-    setEnabled(true);
-    return pAsked && pAsked == GetCamera();
-}
-
 bool CPTZControlWnd::IsConfirmed(const QString& strTitle, const QString& strText)
 {
     const QPointer<CPTZControlWnd> pThis(this);
@@ -375,7 +387,8 @@ void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)
     unsigned uError = 0;
     switch (iKind) {
     case CPTZWndCameraMap::AutoScanChanged:
-        m_pUi->m_pPTZCloud->setSectionChecked(CPTZCloud::Center, m_pPTZControl->IsAutoScanRunning());
+        m_pUi->m_pPTZCloud->setSectionChecked(CPTZCloud::Center, m_pSteering->IsScanning());
+        UpdateContent();
         break;
     case CPTZWndCameraMap::LightChanged:
         m_pLight->SetOn(m_pPTZControl->IsLightOn());
@@ -394,6 +407,7 @@ void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)
         break;
     case CPTZWndCameraMap::TracksChanged:
         ShowRunningTracks();
+        UpdateContent();
         break;
     case CPTZWndCameraMap::PatrolsChanged:
         if (IsPatrolTabShown())

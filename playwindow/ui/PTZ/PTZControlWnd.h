@@ -103,8 +103,10 @@ public:
     // For the window that shows a fisheye camera's flat view.
     const std::vector<Livora::FishEyePresetInfo>& GetFishEyePresets() const { return m_vecFishEyePresets; }
     void AddFishEyePreset(const Livora::FishEyePresetInfo& preset);
-    void SetFishEyeCruiseState(bool bRunning);
-    void SetFishEyeAutoScanState(bool /*bRunning*/) {}
+    void SetFishEyeCruiseState(bool bRunning); // of the selected patrol
+    void SetFishEyePatrol(int iPatrol);        // the one that runs; 0: none
+    int GetSelectedPatrol() const;
+    void SetFishEyeAutoScanState(bool bRunning); // also of a panoramic view
     void GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCruisePoint>& vecPoints);
 
 signals:
@@ -136,10 +138,12 @@ public slots:
                            std::vector<CruisePathStruct> vecCruisePath) override;
     void onGetCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                CruisePathStruct struCruisePath) override;
-    void onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode) override;
+    void onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                           int iCruiseNo) override;
     void onGetPresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                            std::vector<PresetStruct> vecPreset) override;
-    void onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode) override;
+    void onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                               int iCruiseNo) override;
     void onGetAllDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                     std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets) override;
     void onGetAllFishEyePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
@@ -265,14 +269,15 @@ private:
     bool IsFishEye() const { return m_pPTZControl->IsFishEyeMode(); }
     // A camera that the user may steer, or a fisheye view. Says so when the right is missing.
     bool CanControl();
-    // Enables the panel again. False: the answer is about a camera that is no longer selected.
-    bool TakeAnswer(const kestro::ICamera* pAsked);
+    // False: the answer is about a camera that is no longer selected.
+    bool IsSelected(const kestro::ICamera* pAsked) const { return pAsked && pAsked == GetCamera(); }
     // False also when the camera, its view, the right or the panel went while the question stood.
     bool IsConfirmed(const QString& strTitle, const QString& strText);
     void ShowFailed(const char* szMessage);
     void ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage);
     void SyncState(int iKind, int iValue = -1);
 
+    void UpdateContent();
     int PatrolCount() const;
     bool IsPatrolTabShown() const;
 
@@ -302,6 +307,7 @@ private:
     QString DefaultPresetName(int iNumber) const;
     QString KnownPresetName(int iNumber) const; // empty: there is no such preset
     QStringList OtherPresetNames(int iRow) const;
+    void FinishTyping(); // of a preset's name, which is the present camera's
     void SavePreset(int iRow, const QString& strName, bool bPosition);
     void RenamePreset(int iRow, const QString& strName);
     bool StorePreset(int iNumber, const QString& strName, bool bPosition);
@@ -330,22 +336,25 @@ private:
     KestroPlayWindow::PTZCapabilities m_capabilities;
     std::string m_strNubraSession;
     bool m_bCloud = false;
+    int m_iSpeed = 0; // the guard's own, for cameras with the full range
     bool m_bFullView = false;
 
     int m_iArrowCommand = 0; // of the key that is held
     bool m_abVideoModes[VideoModeCount] = {};
-    bool m_bOneTouchPatrol = false;
+    VideoMode m_enAsked = VideoModeCount; // waits for the camera's word whether it is offered
     bool m_bFaceCapture = false;
 
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pLight;
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pWiper;
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pDeicing;
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pPTDeicing;
-    QTimer* const m_pCruiseTimer; // asks whether the automatic cruise still holds the head
-    QTimer* const m_pGreyTimer;   // shows that a request takes long
+    QTimer* const m_pCruiseTimer;                    // asks whether the automatic cruise still holds the head
+    std::weak_ptr<std::atomic_bool> m_pCruiseAnswer; // while one is awaited
+    QTimer* const m_pGreyTimer;                      // shows that a request takes long
 
     std::vector<ARVEX_DVR_PRESET_NAME> m_vecPresetNames; // as the device keeps them
     std::vector<Livora::FishEyePresetInfo> m_vecFishEyePresets;
+    int m_iFishEyePatrol = 0;      // that the selected view runs
     bool m_bPresetsUnread = false; // the last attempt failed
     // Whose patrols were changed: when the answer comes, the camera may be gone.
     std::map<const kestro::ICamera*, CameraLabel> m_mapPatrolCameras;

@@ -36,15 +36,16 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
     m_strNubraSession = strNubraSession;
     if (CPTZControl::IsCameraValid(pCamera) && pCamera == GetCamera())
         return true;
+    FinishTyping();
     m_pSteering->EndMotions(); // of the camera before
     m_pPTZControl->SetCamera(pCamera);
     pCamera = GetCamera();
 
     m_capabilities = {};
-    m_bOneTouchPatrol = false;
     m_bPresetsUnread = false;
     m_pSteering->SetSkyglass(pCamera && IsSteeredAsSkyglass(*pCamera));
     m_pCruiseTimer->stop();
+    m_pCruiseAnswer.reset();
     for (CBlinkingButton* pButton : {m_pLight.get(), m_pWiper.get(), m_pDeicing.get(), m_pPTDeicing.get()})
         pButton->SetOn(false);
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
@@ -59,17 +60,18 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
         return true;
 
     CPTZWndCameraMap::Instance().AddPTZWnd(this);
-    m_bCloud = IsConsumerCloud(m_pPTZControl->GetDeviceData());
     QSlider* pSpeed = m_pUi->m_pSliderSpeed;
+    if (!m_bCloud)
+        m_iSpeed = pSpeed->value(); // for the next camera that has as many
+    m_bCloud = IsConsumerCloud(m_pPTZControl->GetDeviceData());
     pSpeed->setRange(1, m_bCloud ? CLOUD_SPEEDS : SPEEDS);
+    pSpeed->setValue(m_bCloud ? m_iSpeed + 1 : m_iSpeed);
     bool bKnown = true;
-    if (m_bCloud)
-        pSpeed->setValue(pSpeed->value() + 1);
-    else if (!m_bUseAbilityCache)
+    if (!m_bCloud && !m_bUseAbilityCache)
         m_capabilities.LoadFromDevice(*pCamera, [this](const QString& strError, const char* szMessage) {
             emit SignalShowLastErrorInfoGetAbilityFailed(strError, tr(szMessage));
         });
-    else
+    else if (!m_bCloud)
         bKnown = m_capabilities.LoadFromCache(*pCamera);
 
     if (!bKnown)
@@ -87,6 +89,8 @@ void CPTZControlWnd::OnUpdateAfterGetAbility()
     m_pWiper->SetSteady(vecWiper.size() == 1 && vecWiper.front() == "false");
     m_pPatternModel->ResetPatterns(m_capabilities.pattern);
     m_pPatrolModel->ResetPatrols(unsigned(PatrolCount()));
+    if (IsPatrolTabShown())
+        OnTabChanged(m_pUi->m_pTabWidget->currentIndex()); // they are unread now
     emit UpdateTableSig();
     AskForState(CPTZCfgManager::GetManualFaceSnapStatus);
     emit UpdateBtnsStateSig();

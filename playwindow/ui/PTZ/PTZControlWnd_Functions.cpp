@@ -64,7 +64,8 @@ const char* const JOB_FAILURES[] = {QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocus
 CPTZCfgManager& CPTZControlWnd::Manager()
 {
     CPTZCfgManager& manager = CPTZCfgManager::Instance();
-    manager.SetPTZCtrlStream(m_pPTZControl->GetStream()); // another panel may have had its turn
+    // Another panel may have had its turn.
+    manager.SetPTZCtrlStream(m_pPTZControl->GetStream(), m_pPTZControl->GetHead());
     return manager;
 }
 
@@ -103,6 +104,7 @@ void CPTZControlWnd::UpdateManualPersonTrackButton()
 
 void CPTZControlWnd::ChangeVideoMode(VideoMode enMode, bool bOn)
 {
+    m_enAsked = VideoModeCount; // a later choice counts more than an answer that is still to come
     SetVideoMode(enMode, bOn);
     const auto pfnSignal = VIDEO_MODES[enMode].pfnSignal;
     emit(this->*pfnSignal)(bOn);
@@ -121,12 +123,16 @@ void CPTZControlWnd::AskForVideoMode(VideoMode enMode, int iTaskType)
         ChangeVideoMode(enMode, false);
     else if (GetCamera() && m_pPTZControl->GetDeviceData().iDeviceCategory == CloudCategory)
         ShowFailed(NOT_OVER_THE_CLOUD, CONTROLLING_FAILED);
-    else
+    else {
+        m_enAsked = enMode;
         PostTask(iTaskType);
+    }
 }
 
 void CPTZControlWnd::FinishVideoMode(VideoMode enMode, bool bOffered)
 {
+    if (m_enAsked != enMode)
+        return;
     if (bOffered)
         ChangeVideoMode(enMode, true);
     else
@@ -167,12 +173,16 @@ void CPTZControlWnd::OnClickBtnManualPersonTrack()
 {
     if (m_abVideoModes[PersonTrackMode])
         ChangeVideoMode(PersonTrackMode, false);
-    else if (CanControl() && GetCamera())
+    else if (CanControl() && GetCamera()) {
+        m_enAsked = PersonTrackMode;
         Manager().SetManualPersonTrack(GetCamera()->GetLoginHandle(0));
+    }
 }
 
 void CPTZControlWnd::onSetManualPersonTrackFinished(bool bRet, QString strInfo)
 {
+    if (m_enAsked != PersonTrackMode)
+        return;
     if (bRet)
         ChangeVideoMode(PersonTrackMode, true);
     else
@@ -248,10 +258,10 @@ void CPTZControlWnd::OnClickBtnManualRanging()
 
 void CPTZControlWnd::OnClickBtnCurise()
 {
-    if (!CanControl())
-        return;
-    m_bOneTouchPatrol = !m_bOneTouchPatrol;
-    Manager().OneTouchCurise(m_bOneTouchPatrol);
+    if (m_pPTZControl->GetHead() && m_pPTZControl->GetHead()->bOneTouchPatrol)
+        m_pPTZControl->OneTouchCurise(false);
+    else if (CanControl())
+        Manager().OneTouchCurise(true);
 }
 
 void CPTZControlWnd::OnClickBtnLightHouse()
@@ -275,8 +285,6 @@ void CPTZControlWnd::onAsyncSetFinished(AsyncResult enumType, bool bRet)
             CElementLog(*GetCamera()).Write(CElementLog::PTZOperated);
         return;
     }
-    if (enumType == KestroPlayWindow::OneTouchCruiseResult)
-        m_bOneTouchPatrol = !m_bOneTouchPatrol; // it stays as it was
     ShowFailed(size_t(enumType) < std::size(JOB_FAILURES) ? JOB_FAILURES[enumType] : "");
 }
 
@@ -422,9 +430,21 @@ void CPTZControlWnd::onGetAutomiticCruiseStateFinished(int iState)
 
 void CPTZControlWnd::OnUpdateAutomaticCruise()
 {
-    if (const kestro::ICamera* pCamera = GetCamera(); pCamera && m_pUi->m_pBtnAutomaticCruise->isVisible())
-        ShowAutomaticCruise(Traitbook::ConfigCapXML::GetLockPTZXML(pCamera->GetLoginHandle(0),
-                                                                   int(pCamera->GetChannelNo())) > 0);
+    if (!GetCamera() || !m_pUi->m_pBtnAutomaticCruise->isVisible() || !m_pCruiseAnswer.expired())
+        return;
+    const auto pRuns = std::make_shared<std::atomic_bool>(false);
+    m_pCruiseAnswer = pRuns;
+    PTZOrder question;
+    question.call = [=, pCamera = m_pPTZControl->GetHead()->Camera()] {
+        *pRuns = Traitbook::ConfigCapXML::GetLockPTZXML(pCamera->GetLoginHandle(0),
+                                                        int(pCamera->GetChannelNo())) > 0;
+        return true;
+    };
+    question.answer = [=, pThis = QPointer<CPTZControlWnd>(this)](auto...) {
+        if (pThis && pThis->m_pCruiseAnswer.lock() == pRuns) // the same camera is still selected
+            pThis->ShowAutomaticCruise(*pRuns);
+    };
+    m_pPTZControl->GetHead()->Reads().Send(std::move(question));
 }
 
 // The lock time tells what was asked: 0 to start, more to stop.

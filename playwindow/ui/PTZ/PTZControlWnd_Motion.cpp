@@ -1,6 +1,7 @@
 // Directions, lens, light and wiper: from the panel's buttons, its keys and the picture.
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/HeldMouse.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/PTZSteering.h"
@@ -9,6 +10,7 @@
 
 #include <QtCore/QTimer>
 #include <QtGui/QKeyEvent>
+#include <QtWidgets/QPushButton>
 
 #include <map>
 #include <utility>
@@ -108,6 +110,8 @@ void CPTZControlWnd::BeginMotion(int iCommand)
 
 void CPTZControlWnd::onPressSection(QMouseEvent* pEvent, int iSection)
 {
+    if (pEvent && pEvent->type() != QEvent::MouseButtonRelease)
+        setFocus(Qt::MouseFocusReason); // from now on the arrow keys steer, too
     if (iSection == CPTZCloud::Center)
         OnAutoTurn();
     else
@@ -146,10 +150,18 @@ bool CPTZControlWnd::eventFilter(QObject* pWatched, QEvent* pEvent)
         pEvent->type() == QEvent::MouseButtonPress || pEvent->type() == QEvent::MouseButtonDblClick;
     if (iLensCommand != 0 && (bPress || pEvent->type() == QEvent::MouseButtonRelease) &&
         static_cast<QMouseEvent*>(pEvent)->button() == Qt::LeftButton) {
-        if (!bPress)
-            m_pSteering->EndMotion(iLensCommand);
-        else if (static_cast<QWidget*>(pWatched)->isEnabled())
+        auto* const pButton = static_cast<QPushButton*>(pWatched);
+        const auto end = [=, this] { m_pSteering->EndMotion(iLensCommand); };
+        if (!bPress) {
+            if (CHeldMouse::Instance().Release(pButton))
+                end();
+        } else if (pButton->isEnabled()) {
             BeginMotion(iLensCommand);
+            CHeldMouse::Instance().Hold(pButton, [=] {
+                end();
+                pButton->setDown(false);
+            });
+        }
     }
     return CBasicPTZWnd::eventFilter(pWatched, pEvent);
 }
@@ -181,12 +193,12 @@ void CPTZControlWnd::ReleaseArrowKey()
 
 void CPTZControlWnd::OnAutoTurn()
 {
-    const bool bAllowed = CanControl();
-    if (bAllowed && IsFishEye()) {
+    const bool bEnd = m_pSteering->IsScanning();
+    const bool bMay = bEnd || CanControl();
+    if (bMay && IsFishEye()) {
+        m_pSteering->SetViewScanning(!bEnd); // the window that shows the view may know better
         emit SignalPTZAutoScanClicked(m_pUi->m_pSliderSpeed->value());
-        return;
-    }
-    if (bAllowed) {
+    } else if (bMay) {
         m_pSteering->ToggleAutoScan(m_strNubraSession);
         emit SignalPTZAutoScanClicked(0);
     }

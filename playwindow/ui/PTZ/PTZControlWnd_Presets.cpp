@@ -187,7 +187,7 @@ void CPTZControlWnd::onGetAllDevicePresetFinish(kestro::ICamera* pICamera,
                                                 Fundra::Error::ErrorCode struErrorCode,
                                                 std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets)
 {
-    if (!TakeAnswer(pICamera) || IsFishEye())
+    if (!IsSelected(pICamera) || IsFishEye())
         return;
     if (!pPresets) {
         Fundra::details::CLog::Instance().Info(
@@ -360,12 +360,21 @@ void CPTZControlWnd::OnDoubleClickedPreset(QModelIndex miIndex)
     table.SetCellEditable(miIndex.row(), NameColumn, true); // the double click then opens the editor
 }
 
+// The editor hands in its text as it loses the keyboard. A click on another window tells the panel first.
+void CPTZControlWnd::FinishTyping()
+{
+    if (focusWidget() && m_pUi->m_pTreeViewPreset->viewport()->isAncestorOf(focusWidget()))
+        m_pUi->m_pTreeViewPreset->setFocus();
+}
+
 void CPTZControlWnd::OnDataChanged(QModelIndex miIndex)
 {
     CTableWidget& table = *m_pUi->m_pTreeViewPreset;
     const int iRow = miIndex.row();
     const QString strName = miIndex.data().toString();
     table.SetCellEditable(iRow, NameColumn, false);
+    if (strName == table.GetUserDefinedData(iRow, NameColumn, RoleTextBeforeEdit).toString())
+        return;
     const QString strError = PresetNameError(strName, OtherPresetNames(iRow));
     // The list may have become a fisheye view's, or the right may have gone, while the user typed.
     if (strError.isEmpty() && !IsFishEye() && CanControl()) {
@@ -443,6 +452,10 @@ void CPTZControlWnd::AskForPreset(bool bFishEye)
         return;
     const QPointer<CInputPresetInfoDlg> pDialog = new CInputPresetInfoDlg(this, bFishEye);
     pDialog->SetTitle(tr("AddPreset"));
+    int iFree = 0;
+    while (std::ranges::count(m_vecFishEyePresets, iFree, &Livora::FishEyePresetInfo::iIndex) > 0)
+        ++iFree;
+    pDialog->ProposePreset(iFree);
     connect(pDialog, &CInputPresetInfoDlg::ClickedOKSig, this,
             bFishEye ? &CPTZControlWnd::OnAddFishEyePreset : &CPTZControlWnd::OnAddPreset);
     connect(this, &CPTZControlWnd::ClosePresetDlg, pDialog, &QDialog::accept);
@@ -457,7 +470,7 @@ void CPTZControlWnd::onGetAllFishEyePresetFinish(kestro::ICamera* pICamera,
                                                  Fundra::Error::ErrorCode struErrorCode,
                                                  std::vector<Livora::FishEyePresetInfo> vsFishEye)
 {
-    if (!TakeAnswer(pICamera) || !IsFishEye())
+    if (!IsSelected(pICamera) || !IsFishEye())
         return;
     CTableWidget& table = *m_pUi->m_pTreeViewPreset;
     table.Clear(); // it may still show the device's own presets

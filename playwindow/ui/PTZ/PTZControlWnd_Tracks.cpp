@@ -52,7 +52,7 @@ void CPTZControlWnd::RequestPatrols()
 void CPTZControlWnd::onGetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                        std::vector<CruisePathStruct> vecCruisePath)
 {
-    if (!TakeAnswer(pICamera))
+    if (!IsSelected(pICamera))
         return;
     const auto uCount = unsigned(PatrolCount());
     if (struErrorCode == NO_ERROR) {
@@ -66,9 +66,8 @@ void CPTZControlWnd::onGetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error:
 
 void CPTZControlWnd::MarkRunningPatrol()
 {
-    if (IsFishEye())
-        return;
-    const int iPatrol = m_pPTZControl->IsPatrolRunning() ? m_pPTZControl->GetCurrentPatrol() : 0;
+    const int iOfCamera = m_pPTZControl->IsPatrolRunning() ? m_pPTZControl->GetCurrentPatrol() : 0;
+    const int iPatrol = IsFishEye() ? m_iFishEyePatrol : iOfCamera;
     const QModelIndex miPatrol = m_pPatrolModel->index(iPatrol - 1, 0);
     m_pPatrolModel->SetPatrolCalling(miPatrol, miPatrol.isValid());
 }
@@ -94,12 +93,10 @@ void CPTZControlWnd::onPatrolPlayCtl(QModelIndex miIndex, bool bPlay)
             emit SignalRunPratrol();
         return;
     }
-    if (!miIndex.isValid() || !CanControl())
-        return;
-    if (bPlay) {
+    if (bPlay && miIndex.isValid() && CanControl()) {
         m_pSteering->RunPatrol(iPatrol);
         emit SignalRunPratrol();
-    } else if (iPatrol == m_pPTZControl->GetCurrentPatrol()) {
+    } else if (!bPlay && iPatrol == m_pPTZControl->GetCurrentPatrol()) {
         m_pSteering->StopPatrol();
         emit SinalStopPratrol();
     }
@@ -114,7 +111,7 @@ void CPTZControlWnd::RememberPatrolCamera()
 bool CPTZControlWnd::TakePatrolChange(const kestro::ICamera* pAsked, Fundra::Error::ErrorCode error,
                                       const char* szFailure)
 {
-    const bool bSelected = TakeAnswer(pAsked);
+    const bool bSelected = IsSelected(pAsked);
     if (bSelected)
         RememberPatrolCamera();
     const auto it = m_mapPatrolCameras.find(pAsked);
@@ -141,31 +138,34 @@ void CPTZControlWnd::onPatrolDelete(QModelIndex miIndex)
     if (!IsConfirmed(tr("Delete"), strQuestion))
         return;
     RememberPatrolCamera();
+    if (iPatrol - 1 == m_pPatrolModel->GetCallingRow())
+        onPatrolPlayCtl(miIndex, false);
     m_pPTZControl->DelDevicePatrolByNo(GetCamera(), iPatrol, m_capabilities.patrol);
 }
 
-void CPTZControlWnd::onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode)
+void CPTZControlWnd::onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                           int iCruiseNo)
 {
-    if (!TakePatrolChange(pICamera, struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToDelete")))
-        return;
-    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
-    if (!miIndex.isValid())
-        return;
-    if (miIndex.row() == m_pPatrolModel->GetCallingRow()) {
-        if (!IsFishEye())
-            m_pSteering->StopPatrol();
-        emit SinalStopPratrol();
-    }
-    m_pPatrolModel->SetPatrolConfigured(miIndex, false);
+    if (TakePatrolChange(pICamera, struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToDelete")))
+        m_pPatrolModel->SetPatrolConfigured(m_pPatrolModel->index(iCruiseNo - 1, 0), false);
 }
 
 // --- patrols of a fisheye view, which its window runs ---
 
 void CPTZControlWnd::SetFishEyeCruiseState(bool bRunning)
 {
-    const QModelIndex miIndex = m_pUi->m_pPatrolView->currentIndex();
-    if (miIndex.isValid())
-        m_pPatrolModel->SetPatrolCalling(miIndex, bRunning);
+    SetFishEyePatrol(bRunning ? GetSelectedPatrol() : 0);
+}
+
+void CPTZControlWnd::SetFishEyePatrol(int iPatrol)
+{
+    m_iFishEyePatrol = iPatrol;
+    MarkRunningPatrol();
+}
+
+int CPTZControlWnd::GetSelectedPatrol() const
+{
+    return m_pUi->m_pPatrolView->currentIndex().row() + 1;
 }
 
 void CPTZControlWnd::GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCruisePoint>& vecPoints)
@@ -196,7 +196,7 @@ void CPTZControlWnd::onPatrolEdit(QModelIndex miIndex)
 void CPTZControlWnd::onGetCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                            CruisePathStruct struCruisePath)
 {
-    if (!TakeAnswer(pICamera))
+    if (!IsSelected(pICamera))
         return;
     if (struErrorCode != NO_ERROR) {
         ShowFailed(struErrorCode, READING_PATROLS_FAILED);
@@ -212,7 +212,7 @@ void CPTZControlWnd::onGetCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Er
 void CPTZControlWnd::onGetPresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                        std::vector<PresetStruct> vecPreset)
 {
-    if (!TakeAnswer(pICamera))
+    if (!IsSelected(pICamera))
         return;
     if (struErrorCode != NO_ERROR) {
         ShowFailed(struErrorCode, QT_TRANSLATE_NOOP("QObject", "GettingThePresetFailed"));
@@ -234,8 +234,11 @@ void CPTZControlWnd::onPatrolAddPreset()
         ShowInformation(QObject::tr("NoPresetPointsAreAvailable"), this);
     else if (m_pPatrolEditModel->rowCount() >= PatrolPointLimit(m_capabilities.patrol))
         ShowInformation(QObject::tr("NoMoreKeyPointIsAllowed"), this);
-    else
+    else {
         m_pPatrolEditModel->AddPatrolPoint(IsFishEye());
+        m_pUi->m_pPatrolEditView->setCurrentIndex(
+            m_pPatrolEditModel->index(m_pPatrolEditModel->rowCount() - 1, 0)); // and scrolls there
+    }
 }
 
 void CPTZControlWnd::onPatrolDelPreset()
@@ -284,7 +287,8 @@ void CPTZControlWnd::onFinishEditPatrolPath()
     m_pPTZControl->SetDevicePatrol(GetCamera(), PatrolPointLimit(m_capabilities.patrol), path);
 }
 
-void CPTZControlWnd::onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode)
+void CPTZControlWnd::onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                       int iCruiseNo)
 {
     m_pUi->m_pConfirmBtn->setText(QObject::tr("Confirm"));
     if (!TakePatrolChange(pICamera, struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToModifyPatrol")))
@@ -292,7 +296,7 @@ void CPTZControlWnd::onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error:
     ShowPatrolEditor(false);
     CruisePathStruct path;
     m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);
-    m_pPatrolModel->SetPatrolConfigured(m_pPatrolModel->index(path.iPathNo - 1, 0), !path.vecPoints.empty());
+    m_pPatrolModel->SetPatrolConfigured(m_pPatrolModel->index(iCruiseNo - 1, 0), !path.vecPoints.empty());
 }
 
 void CPTZControlWnd::onCancelEditPatrolPath()
@@ -304,12 +308,14 @@ void CPTZControlWnd::onCancelEditPatrolPath()
 
 void CPTZControlWnd::onPatternPlayCtl(QModelIndex miIndex, bool bPlay)
 {
-    if (PatternOf(miIndex) == 0 || !CanControl())
+    if (PatternOf(miIndex) == 0)
         return;
-    if (!bPlay)
+    if (!bPlay) {
         m_pSteering->StopPattern();
-    else if (m_pSteering->StopRecording())
+    } else if (CanControl()) {
+        m_pSteering->StopRecording();
         m_pSteering->PlayPattern(PatternOf(miIndex));
+    }
 }
 
 bool CPTZControlWnd::PlayCurrentPattern()
@@ -323,12 +329,12 @@ bool CPTZControlWnd::PlayCurrentPattern()
 
 void CPTZControlWnd::onPatternRecordCtl(QModelIndex miIndex, bool bRecord)
 {
-    if (PatternOf(miIndex) == 0 || !CanControl())
+    if (PatternOf(miIndex) == 0)
         return;
-    if (bRecord)
-        m_pSteering->RecordPattern(PatternOf(miIndex), m_strNubraSession);
-    else
+    if (!bRecord)
         m_pSteering->StopRecording();
+    else if (CanControl())
+        m_pSteering->RecordPattern(PatternOf(miIndex), m_strNubraSession);
 }
 
 void CPTZControlWnd::onPatternDeleteCtl(QModelIndex miIndex)

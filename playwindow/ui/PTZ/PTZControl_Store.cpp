@@ -9,14 +9,14 @@ using Store = kestro::IPresetStore;
 template <class Value, class... Params, class... Args>
 Value CPTZControl::FromStore(Value (Store::*pfnRead)(Params...) const, const Args&... args) const
 {
-    const Store* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr;
+    const Store* pStore = GetCamera() ? GetCamera()->GetPresetStore() : nullptr;
     return pStore ? (pStore->*pfnRead)(args...) : Value();
 }
 
 template <class... Params, class... Args>
 bool CPTZControl::ToStore(void (Store::*pfnWrite)(Params...), const Args&... args)
 {
-    Store* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr;
+    Store* pStore = GetCamera() ? GetCamera()->GetPresetStore() : nullptr;
     if (pStore)
         (pStore->*pfnWrite)(args...);
     return pStore != nullptr;
@@ -114,7 +114,7 @@ int CPTZControl::GetNubraPresetNo(const QString& strName) const
 
 bool CPTZControl::SaveNubraPreset(const QString& strName, int iRowNo, int iPreset)
 {
-    Store* pStore = m_pCamera ? m_pCamera->GetPresetStore() : nullptr;
+    Store* pStore = GetCamera() ? GetCamera()->GetPresetStore() : nullptr;
     return pStore && pStore->SaveNubraPreset(strName.toStdString(), iRowNo, iPreset);
 }
 

@@ -31,8 +31,9 @@ private slots:
     void DropsAnswersOfAnotherCamera();
     void ClearsWhenConfirmed();
     void ClearsOnlyWhatWasAskedAbout();
-    void DropsAHalfTypedName_data();
-    void DropsAHalfTypedName();
+    void EndsATypedName_data();
+    void EndsATypedName();
+    void WritesNoUnchangedName();
     void KeepsPresetsInTheCloud();
     void ShowsALostCloudPreset();
     void HandsFisheyePresetsOn();
@@ -80,6 +81,7 @@ using Ending = std::function<void(std::unique_ptr<Panel>&)>;
 } // namespace
 
 Q_DECLARE_METATYPE(Ending)
+Q_DECLARE_METATYPE(std::string)
 
 void PtzPresetsTest::init()
 {
@@ -334,39 +336,55 @@ void PtzPresetsTest::ClearsOnlyWhatWasAskedAbout()
     QCOMPARE(Site().CountCalls("CWarningDlg"), 2);
 }
 
-void PtzPresetsTest::DropsAHalfTypedName_data()
+void PtzPresetsTest::EndsATypedName_data()
 {
     QTest::addColumn<Ending>("ending");
-    const auto row = [](const char* szName, const Ending& ending) { QTest::newRow(szName) << ending; };
-    row("panel deleted", [](auto& pPanel) { pPanel.reset(); });
-    row("another camera", [](auto& pPanel) { pPanel->Select("cam-2"); });
-    row("no camera", [](auto& pPanel) { pPanel->Select(""); });
-    row("fisheye view", [](auto& pPanel) {
+    QTest::addColumn<std::string>("name"); // of the preset, afterwards
+    const auto row = [](const char* szName, const std::string& strName, const Ending& ending) {
+        QTest::newRow(szName) << ending << strName;
+    };
+    row("panel deleted", "Gate", [](auto& pPanel) { pPanel.reset(); });
+    row("right withdrawn", "Gate", [](auto& pPanel) {
+        Site().Forbid(2, 2, "cam-1");
+        QTest::keyClick(pPanel->focusWidget(), Qt::Key_Return);
+        QTRY_COMPARE(pPanel->Text(LIST, 0, 1), "Gate");
+    });
+    // As when another window is clicked, which takes the keyboard only afterwards.
+    row("another camera", "Yard", [](auto& pPanel) { pPanel->Select("cam-2"); });
+    row("no camera", "Yard", [](auto& pPanel) { pPanel->Select(""); });
+    row("fisheye view", "Yard", [](auto& pPanel) {
         QSignalSpy spySet(pPanel.get(), &Panel::SignalSetPreset);
         pPanel->SetFishEyeMode(true);
         pPanel->Settle();
         QVERIFY(spySet.isEmpty());
     });
-    row("right withdrawn", [](auto& pPanel) {
-        Site().Forbid(2, 2, "cam-1");
-        QTest::keyClick(pPanel->focusWidget(), Qt::Key_Return);
-        QTRY_COMPARE(pPanel->Text(LIST, 0, 1), "Gate");
-    });
 }
 
-void PtzPresetsTest::DropsAHalfTypedName()
+void PtzPresetsTest::EndsATypedName()
 {
     QFETCH(Ending, ending);
+    QFETCH(std::string, name);
     Site().FindPtz("cam-1")->SetPreset(1, "Gate");
     auto pPanel = std::make_unique<Panel>();
     pPanel->activateWindow();
     QLineEdit* pEditor = OpenNameEditor(*pPanel, 0);
     QTRY_VERIFY(pEditor->hasFocus());
-    pEditor->setText("Ya");
+    pEditor->setText("Yard");
     ending(pPanel);
     QCoreApplication::processEvents();
-    QCOMPARE(Site().FindPtz("cam-1")->Presets().at(1).strName, "Gate");
+    QCOMPARE(Site().FindPtz("cam-1")->Presets().at(1).strName, name);
     QVERIFY(Site().FindPtz("cam-2")->Presets().empty());
+}
+
+void PtzPresetsTest::WritesNoUnchangedName()
+{
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPreset(1, "Gate");
+    pDome->SetPatrol(1, {{1, 1, 30}});
+    Panel panel;
+    panel.PtzControl(Panel::PtzRunPatrol, false, 1, -1, false, {});
+    Rename(panel, 0, "Gate");
+    QVERIFY(Calls("SetPresetName").isEmpty() && pDome->RunsByItself());
 }
 
 void PtzPresetsTest::KeepsPresetsInTheCloud()

@@ -1,8 +1,11 @@
 #pragma once
 // What the tests of PTZ share: two domes on one device, panels over them, and what reached the cameras.
 
+#define QTEST_QPA_MOUSE_HANDLING // through the window system, as from a hand: then the button counts as held
+
 #include "playwindow/ui/PTZ/PTZCloud.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
+#include "playwindow/ui/PTZ/Private/PTZLine.h"
 #include "site/PtzUnit.h"
 #include "support/TestMain.h"
 
@@ -38,6 +41,7 @@ inline QStringList NoticeTexts()
 // The site's domes "cam-1" and "cam-2"; a change to their device's record makes other kinds of them.
 inline void BuildSite(const std::function<void(host::Device&)>& change = [](host::Device&) {})
 {
+    KestroPlayWindow::CPTZLine::Finish({}); // a former test's stops would reach this one's cameras
     Site().Reset();
     Site().AddArea({"area", "Area"});
     host::Device device;
@@ -61,9 +65,17 @@ inline void BuildSite(const std::function<void(host::Device&)>& change = [](host
     Viewdex::CLocalLogManager::Instance().ClearLogs();
 }
 
+// Until every camera has answered all that it was told or asked.
+inline void Settle()
+{
+    QVERIFY(testsupport::Eventually([] { return KestroPlayWindow::CPTZLine::AreQuiet(); }));
+    QCoreApplication::processEvents(); // what the last answer has said
+}
+
 // The arguments of each such call to a camera, in order.
 inline QStringList Calls(const std::string& strOperation, const std::string& strCamera = "cam-1")
 {
+    Settle();
     QStringList listCalls;
     for (const host::JournalLine& line : Site().Journal())
         if (line.strOperation == strOperation && line.strSubject == strCamera)
@@ -76,14 +88,6 @@ class Panel : public CPTZControlWnd
 public:
     explicit Panel(const std::string& strCamera = "cam-1") : CPTZControlWnd(nullptr, false, false, true)
     {
-        using Control = KestroPlayWindow::CPTZControl;
-        Count(+1, &Control::signalSetDevicePatrol, &Control::signalGetDevicePatrol,
-              &Control::signalGetDevicePatrolByNo, &Control::signalGetDevicePreset,
-              &Control::signalDelDevicePatrolByNo);
-        Count(-1, &Control::signalSetDevicePatrolFinish, &Control::signalGetDevicePatrolFinish,
-              &Control::signalGetDevicePatrolByNoFinish, &Control::signalGetDevicePresetFinish,
-              &Control::signalDelDevicePatrolByNoFinish, &Control::signalGetAllDevicePresetFinish,
-              &Control::signalGetAllFishEyePresetFinish);
         resize(300, 860);
         ShowFullView(true);
         show();
@@ -97,11 +101,10 @@ public:
         Settle();
     }
 
-    // Until all that was asked has been answered: the first of two answers enables the panel already.
     void Settle()
     {
-        QVERIFY(testsupport::Eventually([this] { return m_iUnanswered == 0 && isEnabled(); }));
-        QTest::qWait(20);
+        ptz::Settle();
+        QVERIFY(isEnabled());
     }
 
     template <class Widget = QWidget>
@@ -145,15 +148,6 @@ public:
 
     // The direction pad takes the mouse through the view above it.
     QWidget* Pad() { return findChild<QGraphicsView*>()->viewport(); }
-
-private:
-    template <class... Signals>
-    void Count(int iStep, Signals... pfnSignals)
-    {
-        (connect(GetPTZControl(), pfnSignals, this, [this, iStep] { m_iUnanswered += iStep; }), ...);
-    }
-
-    int m_iUnanswered = 0;
 };
 
 } // namespace ptz

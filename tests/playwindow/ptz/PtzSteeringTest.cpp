@@ -28,6 +28,18 @@ private slots:
     void WorksOnItsOwnCamera();
     void SaysOnceWhatFailed();
     void StaysStillWithoutTheRight();
+    void RepeatsAStopUntilItIsAccepted_data();
+    void RepeatsAStopUntilItIsAccepted();
+    void LeavesALaterMotionAlone();
+    void ShowsWhatTheCameraGoesOnDoing_data();
+    void ShowsWhatTheCameraGoesOnDoing();
+    void ShowsWhatEndsAPatrol_data();
+    void ShowsWhatEndsAPatrol();
+    void KeepsTheLaterChoice();
+    void GivesTheSpeedBack();
+    void EndsWithoutTheRight_data();
+    void EndsWithoutTheRight();
+    void WaitsForNoStop();
     void ForgetsTheScanOfAClosedFisheyeView();
     void ShowsARefusedScanAsStopped();
     void EndsTheScanThatItShowsAsEnded_data();
@@ -148,8 +160,18 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
     pressed("steering forbidden", [](Panel& panel) { panel.GetPTZControl()->SetAllowed(false); });
     row("refused, then again", {"21,0,4", "21,0,4", "21,1,4"}, [](Panel& panel) {
         Site().Refuse("Control", "cam-1", 50, 23);
-        for (const int iStop : {0, 0, 1})
+        for (const int iStop : {0, 0, 1}) {
             panel.GetPTZControl()->Control(21, iStop, 4, {});
+            Settle();
+        }
+    });
+    // It may have moved all the same, with only the answer lost.
+    row("start refused, and released", up, [](Panel& panel) {
+        Site().Refuse("Control", "cam-1", 50, 23);
+        Press(panel.Pad(), UP);
+        Release(panel.Pad(), UP);
+        Settle();
+        QCOMPARE(NoticeTexts().size(), 1);
     });
     row("released over another direction", {"21,0,4", "24,1,4"}, [](Panel& panel) {
         Press(panel.Pad(), UP);
@@ -220,7 +242,7 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
         QTest::newRow(szName) << steps << commands;
     };
     const QStringList up{"21,0,4", "21,1,4"};
-    row("wheel meanwhile", {"21,0,4", "11,0,4", "11,1,4", "21,1,4"}, [](SteeredCell& cell) {
+    row("wheel meanwhile", {"21,0,4", "11,0,4", "21,1,4", "11,1,4"}, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
         cell.TurnWheel();
         Release(cell.rig.Cell(), cell.TOP);
@@ -293,7 +315,7 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce()
     QFETCH(QStringList, commands);
     SteeredCell cell;
     steps(cell);
-    QCOMPARE(Calls("Control"), commands);
+    QTRY_COMPARE(Calls("Control"), commands);
 }
 
 void PtzSteeringTest::FollowsTheSelectedCell()
@@ -362,6 +384,7 @@ void PtzSteeringTest::ShowsOneStateInAllPanels()
     QVERIFY(running(one) && running(other));
     Press(other.Pad(), UP); // whoever steers ends it
     Release(other.Pad(), UP);
+    Settle();
     QVERIFY(!running(one) && !running(other));
 }
 
@@ -403,8 +426,10 @@ void PtzSteeringTest::SaysOnceWhatFailed()
     // The camera is lost in the middle of a move.
     Notices().ClearNotices();
     Press(one.Pad(), UP);
+    Settle();
     Site().SetDeviceOnline("device", false);
     Release(one.Pad(), UP);
+    Settle();
     QCOMPARE(NoticeTexts().size(), 1);
     QVERIFY(one.isEnabled());
 }
@@ -417,6 +442,7 @@ void PtzSteeringTest::StaysStillWithoutTheRight()
     ClearJournalAfterTheStates();
     for (auto* pButton : panel.findChildren<KestroGUIToolkit::CPushButton*>())
         QTest::mouseClick(pButton, Qt::LeftButton);
+    QVERIFY(!panel.GetPTZControl()->Preset(39, 1));
     for (const auto enIcon : {Panel::CallIcon, Panel::EditIcon, Panel::ClearIcon}) {
         panel.ClickIcon("m_pTreeViewPreset", 0, enIcon);
         panel.ClickIcon("m_pPatternView", 0, enIcon);
@@ -430,6 +456,223 @@ void PtzSteeringTest::StaysStillWithoutTheRight()
     for (const host::JournalLine& line : Site().Journal())
         QCOMPARE(QString::fromStdString(line.strOperation), "GetLockPTZXML"); // asked every second
     QVERIFY(NoticeTexts().contains("UserHasNoPermission"));
+}
+
+void PtzSteeringTest::RepeatsAStopUntilItIsAccepted_data()
+{
+    QTest::addColumn<Steps>("ending");
+    const auto row = [](const char* szName, const Steps& ending) { QTest::newRow(szName) << ending; };
+    row("released", [](Panel& panel) { Release(panel.Pad(), UP); });
+    row("another camera", [](Panel& panel) { panel.SetCamera(Site().FindCamera("cam-2").get(), {}); });
+    row("camera removed", [](Panel& panel) {
+        panel.SetCamera(nullptr, {});
+        Site().RemoveCamera("cam-1");
+    });
+}
+
+void PtzSteeringTest::RepeatsAStopUntilItIsAccepted()
+{
+    QFETCH(Steps, ending);
+    const auto pDome = Site().FindPtz("cam-1");
+    Panel panel;
+    Press(panel.Pad(), UP);
+    Settle();
+    Site().Refuse("Control", "cam-1", 50, 23, 2);
+    ending(panel);
+    Settle();
+    QVERIFY(pDome->IsMovedByHand());
+    Site().SetDeviceOnline("device", false);
+    QTest::qWait(1500);
+    QVERIFY(pDome->IsMovedByHand());
+    Site().SetDeviceOnline("device", true);
+    QTRY_VERIFY(!pDome->IsMovedByHand());
+    QCOMPARE(NoticeTexts().size(), 1);
+}
+
+void PtzSteeringTest::LeavesALaterMotionAlone()
+{
+    Panel panel;
+    Press(panel.Pad(), UP);
+    Settle();
+    Site().Refuse("Control", "cam-1", 50, 23);
+    Release(panel.Pad(), UP);
+    Settle();
+    Site().FindPtz("cam-1")->SetPreset(1);
+    QVERIFY(panel.GetPTZControl()->Preset(39, 1));
+    Site().ClearJournal();
+    QTest::qWait(1500);
+    QCOMPARE(Calls("Control"), QStringList()); // the stop is not repeated any more
+}
+
+void PtzSteeringTest::ShowsWhatTheCameraGoesOnDoing_data()
+{
+    QTest::addColumn<Steps>("refused");
+    const auto row = [](const char* szName, const Steps& refused) { QTest::newRow(szName) << refused; };
+    row("stop of the scan", [](Panel& panel) {
+        Site().Refuse("Control", "cam-1", 50, 23);
+        QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+    });
+    row("missing preset",
+        [](Panel& panel) { panel.PtzControl(Panel::PtzCallPreset, false, 9, -1, false, {}); });
+    row("missing patrol",
+        [](Panel& panel) { panel.PtzControl(Panel::PtzRunPatrol, false, 9, -1, false, {}); });
+    row("missing pattern",
+        [](Panel& panel) { panel.PtzControl(Panel::PtzPlayPattern, false, -1, -1, false, {}); });
+    row("box", [](Panel& panel) {
+        Site().Refuse("SelZoomIn", "cam-1", 50, 23);
+        panel.SelZoomIn(10, 10, 20, 20);
+    });
+}
+
+void PtzSteeringTest::ShowsWhatTheCameraGoesOnDoing()
+{
+    QFETCH(Steps, refused);
+    Panel panel;
+    QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+    refused(panel);
+    Settle();
+    const auto* const pCenter = static_cast<const CPathWithStatus*>(panel.Child("sectionCenter"));
+    QCOMPARE(pCenter->m_enStatus, CPathWithStatus::Check);
+    const double dPan = Site().GetView("cam-1").dPan;
+    QTRY_VERIFY(Site().GetView("cam-1").dPan != dPan);
+}
+
+void PtzSteeringTest::ShowsWhatEndsAPatrol_data()
+{
+    QTest::addColumn<Steps>("command");
+    const auto row = [](const char* szName, const Steps& command) { QTest::newRow(szName) << command; };
+    row("manual tracking", [](Panel& panel) { panel.ManualTrack(0.1f, 0.1f, 0.3f, 0.3f, 0); });
+    row("field of view", [](Panel& panel) { panel.Click("m_pBtnSynchronizeFOV"); });
+    row("lens initialisation", [](Panel& panel) { panel.Click("m_pBtnResetPos"); });
+    row("one-touch patrol", [](Panel& panel) { panel.Click("m_pBtnCurise"); });
+    row("one-touch park", [](Panel& panel) {
+        QTimer::singleShot(0, &panel, [] {
+            QWidget* const pDialog = QApplication::activeModalWidget();
+            QTest::keyClicks(pDialog->focusWidget(), "60"); // in place of the proposed time
+            QTest::keyClick(pDialog, Qt::Key_Return);
+        });
+        panel.Click("m_pBtnLighthouse");
+        QCOMPARE(Calls("OneTouchLightHouse"), QStringList("1,60"));
+    });
+}
+
+void PtzSteeringTest::ShowsWhatEndsAPatrol()
+{
+    QFETCH(Steps, command);
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPreset(1);
+    pDome->SetPatrol(1, {{1, 1, 30}});
+    Panel panel;
+    panel.OpenTab("m_pTabCruise");
+    const auto isShown = [&] {
+        return panel.Rows("m_pPatrolView").index(0, 2).data(KestroGUIToolkit::RoleCalling).toBool();
+    };
+    panel.ClickIcon("m_pPatrolView", 0, Panel::CallIcon);
+    QVERIFY(isShown());
+    command(panel);
+    Settle();
+    QVERIFY(!isShown());
+
+    // And whatever else moves the camera ends the one-touch patrol.
+    panel.GetPTZControl()->OneTouchCurise(true);
+    panel.PtzControl(Panel::PtzCallPreset, false, 1, -1, false, {});
+    Site().ClearJournal();
+    panel.Click("m_pBtnCurise");
+    QCOMPARE(Calls("OneTouchCurise"), QStringList("1"));
+}
+
+void PtzSteeringTest::KeepsTheLaterChoice()
+{
+    Panel panel;
+    QSignalSpy spyFocus(&panel, &Panel::SignalOpenRegionalFocus);
+    Site().Delay("IsSupportRegionalFocus", "cam-1", 50);
+    panel.Click("m_pBtnRegionalFocus");
+    panel.Click("m_pBtn3D");
+    Settle();
+    QVERIFY(spyFocus.isEmpty());
+}
+
+void PtzSteeringTest::GivesTheSpeedBack()
+{
+    host::Device cloud;
+    cloud.strGuid = "cloud";
+    cloud.data.iAccessMode = 1;
+    Site().AddDevice(cloud);
+    host::Camera camera;
+    Site().GetCamera("cam-1", camera);
+    camera.strGuid = "cam-cloud";
+    camera.strDeviceGuid = "cloud";
+    Site().AddCamera(camera);
+    Panel panel;
+    auto* const pSpeed = panel.Child<QSlider>("m_pSliderSpeed");
+    pSpeed->setValue(6);
+    panel.Select("cam-cloud");
+    QCOMPARE(pSpeed->value(), 2);
+    panel.Select("cam-1");
+    QCOMPARE(pSpeed->value(), 6);
+}
+
+void PtzSteeringTest::EndsWithoutTheRight_data()
+{
+    QTest::addColumn<Steps>("toggle");
+    const auto row = [](const char* szName, const Steps& toggle) { QTest::newRow(szName) << toggle; };
+    row("scan", [](Panel& panel) { QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER); });
+    row("patrol", [](Panel& panel) {
+        panel.OpenTab("m_pTabCruise");
+        panel.ClickIcon("m_pPatrolView", 0, Panel::CallIcon);
+    });
+    row("pattern", [](Panel& panel) {
+        panel.OpenTab("tab_2");
+        panel.ClickIcon("m_pPatternView", 0, Panel::CallIcon);
+    });
+    row("pattern recorded", [](Panel& panel) {
+        panel.OpenTab("tab_2");
+        panel.ClickIcon("m_pPatternView", 1, Panel::EditIcon);
+    });
+    row("one-touch patrol", [](Panel& panel) {
+        panel.Select("cam-2");
+        panel.Select("cam-1");
+        panel.Click("m_pBtnCurise");
+    });
+}
+
+// What runs by itself, and is ended by the same click when the right has been withdrawn.
+void PtzSteeringTest::EndsWithoutTheRight()
+{
+    QFETCH(Steps, toggle);
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPreset(1);
+    pDome->SetView({20, 0, 1});
+    pDome->SetPreset(2);
+    pDome->SetPatrol(1, {{1, 1, 30}, {2, 1, 30}});
+    pDome->RecordPattern(1);
+    pDome->SetView({});
+    pDome->EndPatternRecording();
+    const auto isActive = [&] { return pDome->IsRecordingPattern() || pDome->RunsByItself(); };
+    Panel panel;
+    toggle(panel);
+    QTRY_VERIFY(isActive());
+    Site().Forbid(2, 2, "cam-1");
+    panel.SetContentEnabled(false); // as when the cell is selected again
+    toggle(panel);
+    QTRY_VERIFY(!isActive());
+    toggle(panel);
+    Settle();
+    QVERIFY(!isActive());
+}
+
+void PtzSteeringTest::WaitsForNoStop()
+{
+    Panel panel;
+    Press(panel.Pad(), UP);
+    Settle();
+    Site().Delay("Control", "cam-1", 1000);
+    QElapsedTimer timer;
+    timer.start();
+    Release(panel.Pad(), UP);
+    panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+    QVERIFY(timer.elapsed() < 500);
+    QTRY_VERIFY(!Site().FindPtz("cam-1")->IsMovedByHand());
 }
 
 void PtzSteeringTest::ForgetsTheScanOfAClosedFisheyeView()
@@ -486,6 +729,7 @@ void PtzSteeringTest::EndsTheScanThatItShowsAsEnded()
     QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
     QTRY_VERIFY(Site().GetView("cam-1").dPan > 0);
     steps(panel);
+    Settle();
     QVERIFY(!panel.GetPTZControl()->IsAutoScanRunning());
     const double dPan = Site().GetView("cam-1").dPan;
     QTest::qWait(30);

@@ -18,6 +18,10 @@ private slots:
     void LimitsThePoints();
     void SurvivesALostCamera();
     void DropsThePatrolOfAnotherCamera();
+    void ShowsAgainWhatRuns();
+    void KeepsAnAnswerWithItsPatrol();
+    void KeepsPointsThatItCannotShow();
+    void HoldsNobodyUp();
     void DeletesTheRunningPatrol();
     void TellsOfAChangeWhateverIsSelected();
     void RunsNoFisheyePatrolWithoutTheRight();
@@ -115,6 +119,7 @@ void PtzTracksTest::RunsAPatrol()
     later.OpenTab(PATROL_TAB);
     QVERIFY(IsRunning(later, PATROLS, 0));
     later.ClickIcon(PATROLS, 0, Panel::CallIcon);
+    Settle();
     QVERIFY(!IsRunning(later, PATROLS, 0) && !IsRunning(panel, PATROLS, 0));
     QCOMPARE(Calls("Cruise"), QStringList({"37,1,0,0", "37,1,0,0", "38,1,0,0"}));
     QCOMPARE(spyStop.size(), 0);
@@ -204,6 +209,74 @@ void PtzTracksTest::RunsNoFisheyePatrolWithoutTheRight()
     QVERIFY(spy.isEmpty());
 }
 
+void PtzTracksTest::ShowsAgainWhatRuns()
+{
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 0, Panel::CallIcon);
+    panel.ShowFullView(false);
+    panel.ShowFullView(true);
+    panel.Settle();
+    QCOMPARE(panel.Icons(PATROLS, 1), 1);
+    QVERIFY(IsRunning(panel, PATROLS, 0));
+    panel.ClickIcon(PATROLS, 0, Panel::CallIcon);
+    Settle();
+    QVERIFY(!Site().FindPtz("cam-1")->RunsByItself());
+}
+
+// The camera takes its time, and the user has gone on.
+void PtzTracksTest::KeepsAnAnswerWithItsPatrol()
+{
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPatrol(2, {{1, 15, 30}});
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 0, Panel::CallIcon);
+    Site().SetAnswer("WarningDlg", "1");
+    Site().Delay("Cruise", "cam-1", 20);
+    panel.ClickIcon(PATROLS, 1, Panel::ClearIcon);
+    QVERIFY(!panel.isEnabled());
+    panel.Child<QTreeView>(PATROLS)->setCurrentIndex(panel.Rows(PATROLS).index(0, 0));
+    panel.Settle();
+    QVERIFY(pDome->RunsByItself() && pDome->GetPatrol(2).empty());
+    QVERIFY(IsRunning(panel, PATROLS, 0));
+    QCOMPARE(panel.Icons(PATROLS, 0), 3);
+    QCOMPARE(panel.Icons(PATROLS, 1), 1);
+}
+
+void PtzTracksTest::KeepsPointsThatItCannotShow()
+{
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPatrol(1, {{1, 15, 30}, {40, 15, 30}, {2, 15, 30}, {95, 15, 30}}); // two are special
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 0, Panel::EditIcon);
+    panel.Settle();
+    QCOMPARE(panel.Text(POINTS, 1, 0), "Preset 40");
+    ConfirmPatrol(panel);
+    QCOMPARE(pDome->GetPatrol(1).size(), size_t(4));
+    QCOMPARE(pDome->GetPatrol(1).at(3).iPreset, 95);
+}
+
+void PtzTracksTest::HoldsNobodyUp()
+{
+    QElapsedTimer timer;
+    {
+        Panel panel;
+        Site().Delay("getCruise", "cam-1", 300);
+        panel.Child<QTabWidget>("m_pTabWidget")->setCurrentWidget(panel.Child(PATROL_TAB));
+        QVERIFY(Site().WaitFor("getCruise", "cam-1", testsupport::PatienceMs));
+        timer.start();
+        panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+        QTRY_VERIFY(panel.isEnabled());
+        QVERIFY(panel.GetPTZControl()->Control(24, 0, 4, {}));
+        QVERIFY(Site().WaitFor("Control", "cam-2", testsupport::PatienceMs));
+        panel.GetPTZControl()->Control(24, 1, 4, {});
+    }
+    QVERIFY(timer.elapsed() < 300);
+    QCOMPARE(Calls("getCruise").size(), 1); // the others were no longer wanted
+}
+
 void PtzTracksTest::DeletesTheRunningPatrol()
 {
     Panel panel;
@@ -212,8 +285,8 @@ void PtzTracksTest::DeletesTheRunningPatrol()
     Site().SetAnswer("WarningDlg", "1");
     panel.ClickIcon(PATROLS, 0, Panel::ClearIcon);
     panel.Settle();
-    QCOMPARE(Calls("Cruise").size(), 1 + 32 + 1);
-    QCOMPARE(Calls("Cruise").last(), "38,1,0,0");
+    QCOMPARE(Calls("Cruise").size(), 1 + 1 + 32);
+    QCOMPARE(Calls("Cruise").at(1), "38,1,0,0");
     QVERIFY(Site().FindPtz("cam-1")->GetPatrol(1).empty());
     QCOMPARE(panel.Icons(PATROLS, 0), 1);
     QVERIFY(!Site().FindCamera("cam-1")->GetPresetStore()->IsPatrolRunning());
@@ -232,9 +305,11 @@ void PtzTracksTest::RecordsAndPlaysPatterns()
     panel.ClickIcon(PATTERNS, 1, Panel::EditIcon); // ends the first recording
     QVERIFY(!recording(0) && recording(1));
     panel.ClickIcon(PATTERNS, 1, Panel::EditIcon);
+    Settle();
     panel.ClickIcon(PATTERNS, 1, Panel::CallIcon);
     QVERIFY(!recording(1) && IsRunning(panel, PATTERNS, 1));
     panel.ClickIcon(PATTERNS, 1, Panel::CallIcon);
+    Settle();
     QVERIFY(!IsRunning(panel, PATTERNS, 1));
     QCOMPARE(Calls("TrackEx"), QStringList({"34,1", "35,1", "34,2", "35,2", "36,2", "44,1"}));
 
@@ -242,6 +317,7 @@ void PtzTracksTest::RecordsAndPlaysPatterns()
     Site().SetAnswer("WarningDlg", "1");
     panel.ClickIcon(PATTERNS, 1, Panel::CallIcon);
     panel.ClickIcon(PATTERNS, 1, Panel::ClearIcon);
+    Settle();
     QVERIFY(!IsRunning(panel, PATTERNS, 1));
     QCOMPARE(Calls("TrackEx").mid(6), QStringList({"36,2", "45,2", "44,1"}));
 
@@ -268,7 +344,11 @@ void PtzTracksTest::GivesFisheyePointsTheirPosition()
     panel.OpenTab(PATROL_TAB);
     panel.ClickIcon(PATROLS, 0, Panel::EditIcon);
     panel.Settle();
-    QCOMPARE(panel.Rows(POINTS).rowCount(), 0); // their preset is gone
+    QCOMPARE(panel.Text(POINTS, 2, 0), "Preset 10"); // gone, but the user may want it back
+    for (int iPoint = 0; iPoint < 3; ++iPoint) {
+        panel.Child<QTreeView>(POINTS)->setCurrentIndex(panel.Rows(POINTS).index(0, 0));
+        panel.Click("m_pDelBtn");
+    }
     panel.Click("m_pAddBtn");
     ConfirmPatrol(panel);
 

@@ -114,10 +114,11 @@ bool ReadListedPatrols(Livora::CPTZCtrlStream& stream, int iLogin, int iCount, i
 }
 
 // What was read before the first refusal counts.
-ErrorCode ReadPatrols(Livora::CPTZCtrlStream& stream, int iCount, int iPoints,
+template <class Wanted>
+ErrorCode ReadPatrols(Livora::CPTZCtrlStream& stream, int iCount, int iPoints, const Wanted& isWanted,
                       std::vector<CruisePathStruct>& vecPatrols)
 {
-    for (int iIndex = 0; iIndex < iCount; ++iIndex) {
+    for (int iIndex = 0; iIndex < iCount && isWanted(); ++iIndex) {
         LogPTZ("xqv, m_pPTZCtrlStream->getCruise start i:%d", iIndex);
         ARVEX_DVR_CRUISEPOINT_V50 record;
         if (!stream.getCruise(record, iIndex + 1, true))
@@ -204,37 +205,31 @@ std::vector<PresetStruct> ListPresets(const std::vector<FishEyePresetInfo>& vecF
 
 void CPTZInfoConfig::SetCamera(std::shared_ptr<kestro::ICamera> pCamera)
 {
-    const std::lock_guard lock(m_mutex);
     m_target.pCamera = std::move(pCamera);
 }
 
 void CPTZInfoConfig::SetPTZCtrlStream(std::shared_ptr<Livora::CPTZCtrlStream> pStream)
 {
-    const std::lock_guard lock(m_mutex);
     m_target.pStream = std::move(pStream);
 }
 
 void CPTZInfoConfig::SetFishEyePTZCtrlStream(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pStream)
 {
-    const std::lock_guard lock(m_mutex);
     m_target.pFishEyeStream = std::move(pStream);
 }
 
 bool CPTZInfoConfig::IsCurrentCamera(const kestro::ICamera* pICamera) const
 {
-    const std::lock_guard lock(m_mutex);
     return pICamera && pICamera == m_target.pCamera.get();
 }
 
 void CPTZInfoConfig::SetFishEyeMode(bool bFishEye)
 {
-    const std::lock_guard lock(m_mutex);
     m_target.bFishEye = bFishEye;
 }
 
 CPTZInfoConfig::Target CPTZInfoConfig::TargetOf(kestro::ICamera* pICamera) const
 {
-    const std::lock_guard lock(m_mutex);
     Target target = m_target;
     const bool bStream = target.bFishEye ? bool(target.pFishEyeStream) : bool(target.pStream);
     if (target.pCamera.get() != pICamera || !bStream)
@@ -254,11 +249,13 @@ void CPTZInfoConfig::onSetDevicePatrol(kestro::ICamera* pICamera, int iPatrolPre
             struCruisePath.iPathNo == 0 ? ARVEX_DVR_CRUISEPOINT_V50{} : MakeRecord(struCruisePath.vecPoints);
         error = Outcome(target.pStream->setCruise(record, struCruisePath.iPathNo));
     }
-    emit signalSetDevicePatrolFinish(pICamera, error);
+    emit signalSetDevicePatrolFinish(pICamera, error, struCruisePath.iPathNo);
 }
 
 void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCount, Traitbook::Patrol struCap)
 {
+    if (!IsWanted())
+        return;
     LogPTZ("xqv, onGetDevicePatrol start------");
     const Target target = TargetOf(pICamera);
     std::vector<CruisePathStruct> vecPatrols;
@@ -277,7 +274,8 @@ void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCou
         } else if (ReadListedPatrols(*target.pStream, iLogin, iCruiseCount, iPoints, vecPatrols)) {
             error = NO_ERROR;
         } else {
-            error = ReadPatrols(*target.pStream, iCruiseCount, iPoints, vecPatrols);
+            error = ReadPatrols(
+                *target.pStream, iCruiseCount, iPoints, [this] { return IsWanted(); }, vecPatrols);
         }
         LogPTZ("xqv, signalGetDevicePatrolFinish begin------");
     }
@@ -288,6 +286,8 @@ void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCou
 void CPTZInfoConfig::onGetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo,
                                            Traitbook::Patrol struCap)
 {
+    if (!IsWanted())
+        return;
     const Target target = TargetOf(pICamera);
     CruisePathStruct path;
     path.iPathNo = iCruiseNo;
@@ -307,6 +307,8 @@ void CPTZInfoConfig::onGetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruis
 
 void CPTZInfoConfig::onGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Preset struCap, int iType)
 {
+    if (!IsWanted())
+        return;
     if (iType != 0) {
         getAllDevicePreset(pICamera, struCap);
         return;
@@ -374,7 +376,7 @@ void CPTZInfoConfig::onDelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruis
     const int iPoints = PatrolPointLimit(struCap);
     for (int iPoint = 1; error == NO_ERROR && iPoint <= iPoints; ++iPoint)
         error = Outcome(remove(iPoint));
-    emit signalDelDevicePatrolByNoFinish(pICamera, error);
+    emit signalDelDevicePatrolByNoFinish(pICamera, error, iCruiseNo);
 }
 
 } // namespace KestroPlayWindow

@@ -1,6 +1,6 @@
 #pragma once
-// Reads and writes a camera's presets and patrols on the command object's worker thread. Each request is
-// answered by one signal that carries the request's camera.
+// Reads and writes a camera's presets and patrols, on whatever thread it is called. Each request is answered
+// by one signal that carries the request's camera, and its patrol's number.
 
 #include "playwindow/ui/PTZ/Private/PTZRecords.h"
 
@@ -8,8 +8,8 @@
 
 #include <QtCore/QObject>
 
+#include <atomic>
 #include <memory>
-#include <mutex>
 
 namespace KestroPlayWindow {
 
@@ -17,24 +17,27 @@ class CPTZInfoConfig : public QObject
 {
     Q_OBJECT
 public:
-    // From the GUI thread. A request that runs goes on with the camera it began with.
+    // Before the first request.
     void SetCamera(std::shared_ptr<kestro::ICamera> pCamera);
     void SetPTZCtrlStream(std::shared_ptr<Livora::CPTZCtrlStream> pStream);
     void SetFishEyePTZCtrlStream(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pStream);
     void SetFishEyeMode(bool bFishEye);
+    void SetWanted(std::shared_ptr<const std::atomic_bool> pWanted) { m_pWanted = std::move(pWanted); }
     bool IsCurrentCamera(const kestro::ICamera* pICamera) const;
 
     void getAllDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& struCap);
 
 signals:
-    void signalSetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
+    void signalSetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                     int iCruiseNo);
     void signalGetDevicePatrolFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                      std::vector<CruisePathStruct> vecCruisePath);
     void signalGetDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                          CruisePathStruct struCruisePath);
     void signalGetDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                      std::vector<PresetStruct> vecPreset);
-    void signalDelDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode);
+    void signalDelDevicePatrolByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
+                                         int iCruiseNo);
     void signalGetAllDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                         std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets);
     void signalGetAllFishEyePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
@@ -58,9 +61,10 @@ private:
         bool bFishEye = false;
     };
     Target TargetOf(kestro::ICamera* pICamera) const;
+    bool IsWanted() const { return !m_pWanted || *m_pWanted; }
 
-    mutable std::mutex m_mutex;
     Target m_target;
+    std::shared_ptr<const std::atomic_bool> m_pWanted; // whether anybody still waits for what is read
 };
 
 } // namespace KestroPlayWindow

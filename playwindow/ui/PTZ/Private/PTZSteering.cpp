@@ -14,11 +14,6 @@ enum { Start = 0, Stop = 1 };
 
 } // namespace
 
-std::string CPTZSteering::CameraGuid() const
-{
-    return m_control.GetCamera() ? m_control.GetCamera()->GetGuid() : std::string();
-}
-
 // --- held motions ---
 
 // A new direction takes the former one over; zoom, focus and iris each wait for a stop of their own.
@@ -33,10 +28,10 @@ CPTZSteering::Motion& CPTZSteering::MakeRoomFor(int iCommand, Motion::Route enRo
 void CPTZSteering::BeginMotion(int iCommand, const std::string& strSession)
 {
     if (m_control.IsFishEyeMode()) {
-        MakeRoomFor(iCommand, Motion::FishEye) = {Motion::FishEye, iCommand, {}, false};
+        MakeRoomFor(iCommand, Motion::FishEye) = {Motion::FishEye, iCommand, {}};
         emit SignalFishEyeStart(iCommand, m_iSpeed);
     } else if (m_bSkyglass) {
-        MakeRoomFor(iCommand, Motion::Skyglass) = {Motion::Skyglass, iCommand, {}, false};
+        MakeRoomFor(iCommand, Motion::Skyglass) = {Motion::Skyglass, iCommand, {}};
         emit SignalSkyglassStart(iCommand, m_iSpeed);
     } else {
         BeginDeviceMotion(iCommand, m_iSpeed, strSession);
@@ -52,9 +47,8 @@ bool CPTZSteering::BeginDeviceMotion(int iCommand, int iSpeed, const std::string
         StopActions(AllActions);
     else
         StandStill(strSession);
-    const bool bStarted = m_control.Control(iCommand, Start, iSpeed < 1 ? m_iSpeed : iSpeed, strSession);
-    held = {Motion::Device, iCommand, strSession, !bStarted};
-    return bStarted;
+    held = {Motion::Device, iCommand, strSession};
+    return m_control.Control(iCommand, Start, iSpeed < 1 ? m_iSpeed : iSpeed, strSession);
 }
 
 bool CPTZSteering::End(Motion& held, int iCommand)
@@ -70,11 +64,7 @@ bool CPTZSteering::End(Motion& held, int iCommand)
         emit SignalSkyglassStop();
         break;
     case Motion::Device:
-        if (!motion.bRefused)
-            return m_control.Control(iCommand, Stop, m_iSpeed, motion.strSession);
-        // Perhaps only the answer was lost; the user knows of the failure already.
-        m_control.ControlDirect(unsigned(iCommand), true, m_iSpeed, motion.strSession);
-        break;
+        return m_control.Control(iCommand, Stop, m_iSpeed, motion.strSession);
     }
     return true;
 }
@@ -99,13 +89,20 @@ bool CPTZSteering::IsHeld(int iCommand) const
 
 // --- auto scan, light and wiper ---
 
+bool CPTZSteering::IsOfView() const
+{
+    return m_bSkyglass || m_control.IsFishEyeMode();
+}
+
+bool CPTZSteering::IsScanning() const
+{
+    return IsOfView() ? m_bViewScanning : m_control.IsAutoScanRunning();
+}
+
 void CPTZSteering::StopActions(int iActions)
 {
-    if ((iActions & AutoScanAction) && m_control.IsAutoScanRunning()) {
-        if (m_bSkyglass)
-            emit SignalSkyglassAutoScan(0); // no command to the device would end a view's scan
-        SetAutoScanRunning(false);
-    }
+    if ((iActions & AutoScanAction) && m_bSkyglass && m_bViewScanning)
+        ScanView(false); // no command to the device would end a view's scan
     if ((iActions & PatternAction) && m_control.IsPatternRunning())
         StopPattern();
     if ((iActions & PatrolAction) && (m_control.IsFishEyeMode() || m_control.IsPatrolRunning())) {
@@ -117,55 +114,56 @@ void CPTZSteering::StopActions(int iActions)
 
 void CPTZSteering::StandStill(const std::string& strSession)
 {
-    if (m_control.IsAutoScanRunning())
+    if (IsScanning())
         ToggleAutoScan(strSession);
     StopActions(PatternAction | PatrolAction);
 }
 
-void CPTZSteering::SetAutoScanRunning(bool bRunning)
+// The window that shows the view then says what it does.
+void CPTZSteering::ScanView(bool bScan)
 {
-    m_setScansAsDirection.erase(CameraGuid());
-    m_control.SetAutoScanState(bRunning, m_iSpeed);
+    m_bViewScanning = bScan;
+    emit SignalSkyglassAutoScan(bScan ? m_iSpeed : 0);
     emit SignalStateChanged(CPTZWndCameraMap::AutoScanChanged);
 }
 
 bool CPTZSteering::ToggleAutoScan(const std::string& strSession)
 {
-    const bool bStart = !m_control.IsAutoScanRunning();
     if (m_bSkyglass) {
         End(m_direction, m_direction.iCommand);
-        emit SignalSkyglassAutoScan(bStart ? m_iSpeed : 0);
-    } else {
-        if (bStart)
-            StopActions(PatternAction | PatrolAction);
-        if (!m_control.Control(PTZ_AUTO_SCAN, bStart ? Start : Stop, m_iSpeed, strSession)) {
-            End(m_direction, m_direction.iCommand);
-            return false;
-        }
-        m_direction = {}; // the scan has taken its place: a late stop would halt that
+        ScanView(!m_bViewScanning);
+        return true;
     }
-    SetAutoScanRunning(bStart);
+    if (m_control.IsAutoScanRunning()) {
+        m_direction = {};
+        return m_control.Control(PTZ_AUTO_SCAN, Stop, m_iSpeed, strSession);
+    }
+    StopActions(PatternAction | PatrolAction);
+    if (!m_control.Control(PTZ_AUTO_SCAN, Start, m_iSpeed, strSession)) {
+        End(m_direction, m_direction.iCommand);
+        return false;
+    }
+    m_direction = {}; // the scan has taken its place: a late stop would halt that
+    m_control.SetAutoScanState(true, m_iSpeed);
+    emit SignalStateChanged(CPTZWndCameraMap::AutoScanChanged);
     return true;
 }
 
 bool CPTZSteering::ToggleAutoScanAsDirection(const std::string& strSession)
 {
-    if (!ToggleAutoScan(strSession))
-        return false;
-    if (m_control.IsAutoScanRunning())
-        m_setScansAsDirection.insert(CameraGuid());
-    return true;
+    const bool bDone = ToggleAutoScan(strSession);
+    if (bDone && m_control.GetHead())
+        m_control.GetHead()->bScanAsDirection = IsScanning();
+    return bDone;
 }
 
 bool CPTZSteering::EndDirection(int iCommand, const std::string& strSession)
 {
-    if (!m_setScansAsDirection.contains(CameraGuid()) || !m_control.IsAutoScanRunning())
+    if (!IsScanning() || !m_control.GetHead() || !m_control.GetHead()->bScanAsDirection)
         return EndMotion(iCommand);
-    if (m_bSkyglass)
-        emit SignalSkyglassAutoScan(0);
-    else if (!m_control.Control(iCommand, Stop, m_iSpeed, strSession))
-        return false;
-    SetAutoScanRunning(false);
+    if (!m_bSkyglass)
+        return m_control.Control(iCommand, Stop, m_iSpeed, strSession);
+    ScanView(false);
     return true;
 }
 
@@ -193,12 +191,14 @@ bool CPTZSteering::ToggleWiper(const std::string& strSession)
 
 bool CPTZSteering::GoToPreset(int iPreset)
 {
+    EndMotions(); // their stop would end this, too
     StopActions(AllActions);
     return m_control.Preset(PTZ_GO_TO_PRESET, unsigned(iPreset));
 }
 
 bool CPTZSteering::RunPatrol(int iPatrol)
 {
+    EndMotions();
     StopActions(AutoScanAction | PatternAction);
     if (!m_control.Cruise(PTZ_RUN_PATROL, std::uint8_t(iPatrol), 0, 0))
         return false;
@@ -209,60 +209,56 @@ bool CPTZSteering::RunPatrol(int iPatrol)
 
 void CPTZSteering::StopPatrol()
 {
-    const int iPatrol = m_control.GetCurrentPatrol();
-    if (!m_control.Cruise(PTZ_STOP_PATROL, std::uint8_t(iPatrol), 0, 0))
-        return;
-    m_control.SetPatrolRunState(false, iPatrol);
-    emit SignalStateChanged(CPTZWndCameraMap::TracksChanged);
+    m_control.Cruise(PTZ_STOP_PATROL, std::uint8_t(m_control.GetCurrentPatrol()), 0, 0);
 }
 
 bool CPTZSteering::PlayPattern(int iPattern)
 {
+    EndMotions();
     StopActions(AutoScanAction | PatrolAction);
-    return m_control.TrackEx(PTZ_PLAY_PATTERN, iPattern) && SetPatternRunning(true, iPattern);
+    if (!m_control.TrackEx(PTZ_PLAY_PATTERN, iPattern))
+        return false;
+    SetPatternRunning(iPattern);
+    return true;
 }
 
 bool CPTZSteering::PlayRecordedPattern(int iShownAs)
 {
+    EndMotions();
     StopActions(AutoScanAction | PatrolAction);
-    return m_control.Track(PTZ_PLAY_PATTERN) && SetPatternRunning(true, iShownAs);
+    if (!m_control.Track(PTZ_PLAY_PATTERN))
+        return false;
+    SetPatternRunning(iShownAs);
+    return true;
 }
 
 void CPTZSteering::StopPattern()
 {
-    if (m_control.Track(PTZ_STOP_PATTERN))
-        SetPatternRunning(false, m_control.GetCurrentPattern());
+    m_control.Track(PTZ_STOP_PATTERN);
 }
 
-bool CPTZSteering::SetPatternRunning(bool bRunning, int iPattern)
+void CPTZSteering::SetPatternRunning(int iPattern)
 {
-    m_control.SetPatternRunState(bRunning, iPattern);
+    m_control.SetPatternRunState(true, iPattern);
     emit SignalStateChanged(CPTZWndCameraMap::TracksChanged);
-    return true;
 }
 
 bool CPTZSteering::RecordPattern(int iPattern, const std::string& strSession)
 {
-    if (!StopRecording())
-        return false;
+    StopRecording();
     StandStill(strSession);
     if (!m_control.TrackEx(PTZ_RECORD_PATTERN, iPattern))
         return false;
+    m_control.GetHead()->pRecordedBy = &m_control;
     m_control.SetPatternRecordState(true, iPattern);
     emit SignalStateChanged(CPTZWndCameraMap::TracksChanged);
     return true;
 }
 
-bool CPTZSteering::StopRecording()
+void CPTZSteering::StopRecording()
 {
-    if (!m_control.IsPatternRecording())
-        return true;
-    const int iPattern = m_control.GetCurrentPattern();
-    if (!m_control.TrackEx(PTZ_STOP_RECORDING, iPattern))
-        return false;
-    m_control.SetPatternRecordState(false, iPattern);
-    emit SignalStateChanged(CPTZWndCameraMap::TracksChanged);
-    return true;
+    if (m_control.IsPatternRecording())
+        m_control.TrackEx(PTZ_STOP_RECORDING, m_control.GetCurrentPattern());
 }
 
 bool CPTZSteering::DeletePattern(int iPattern)

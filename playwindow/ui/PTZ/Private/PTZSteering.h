@@ -1,10 +1,10 @@
 #pragma once
 // What moves a camera: the motions that the user holds, and the scan, patrol or pattern that runs by itself
-// until the user steers. Every motion that was started gets exactly one stop. Knows no widget.
+// until the user steers. Every motion that was started gets exactly one stop, which needs no right. Knows no
+// widget.
 
 #include <QtCore/QObject>
 
-#include <set>
 #include <string>
 
 namespace KestroPlayWindow {
@@ -22,6 +22,8 @@ public:
     void SetSpeed(int iSpeed) { m_iSpeed = iSpeed; }
     // Such a camera stands still, and its view is moved by the window that shows it.
     void SetSkyglass(bool bSkyglass) { m_bSkyglass = bSkyglass; }
+    // Of a view that the selected window moves: only the window knows.
+    void SetViewScanning(bool bScanning) { m_bViewScanning = bScanning; }
 
     // --- held motions: one direction and one lens command at a time ---
     void BeginMotion(int iCommand, const std::string& strSession); // of the view, where there is one
@@ -32,7 +34,8 @@ public:
     void EndMotions();
     bool IsHeld(int iCommand) const;
 
-    // --- what runs by itself ---
+    // --- what runs by itself; it counts as ended when the camera has accepted that ---
+    bool IsScanning() const;
     void StopActions(int iActions); // before a command that moves the camera and so ends its scan
     void StandStill(const std::string& strSession); // for all others: the scan gets a stop of its own
     bool ToggleAutoScan(const std::string& strSession);
@@ -49,7 +52,7 @@ public:
     bool PlayRecordedPattern(int iShownAs); // the one that the device has recorded last
     void StopPattern();
     bool RecordPattern(int iPattern, const std::string& strSession);
-    bool StopRecording(); // true when nothing is being recorded any more
+    void StopRecording();
     bool DeletePattern(int iPattern);
     bool DeleteAllPatterns();
 
@@ -70,21 +73,20 @@ private:
         Route enRoute = None;
         int iCommand = 0;
         std::string strSession;
-        bool bRefused = false;
     };
 
     Motion& MakeRoomFor(int iCommand, Motion::Route enRoute);
     bool End(Motion& held, int iCommand);
-    void SetAutoScanRunning(bool bRunning);
-    bool SetPatternRunning(bool bRunning, int iPattern);
-    std::string CameraGuid() const;
+    bool IsOfView() const;
+    void ScanView(bool bScan);
+    void SetPatternRunning(int iPattern);
 
     CPTZControl& m_control;
     int m_iSpeed = 1;
     bool m_bSkyglass = false;
+    bool m_bViewScanning = false;
     Motion m_direction;
     Motion m_lens;
-    std::set<std::string> m_setScansAsDirection; // by camera: the panel may serve others in between
 };
 
 } // namespace KestroPlayWindow

@@ -205,11 +205,10 @@ void CPatrolTableModel::UpdatePatrolCallState(const QModelIndex& miIndex, bool b
         return;
     QStandardItem& item = *this->item(miIndex.row(), OperationColumn);
     const bool bConfigured = item.data(RoleRecording).toBool();
-    if (bConfigured) {
+    item.setData(bCalling, RoleCalling);
+    if (bConfigured || bCalling)
         SetIcon(item, RoleIcon3, RowIcon(bCalling ? "Pause_nor.svg" : "Preview.svg"),
                 bCalling ? tr("StopCallingPatrol") : tr("CallPatrol"));
-        item.setData(bCalling, RoleCalling);
-    }
     SetTextColor(*this, miIndex.row(), bCalling ? CALLING_COLOR : RowColor(bConfigured));
 }
 

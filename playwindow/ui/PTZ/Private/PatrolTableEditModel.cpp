@@ -40,14 +40,17 @@ CPatrolTableEditModel::CPatrolTableEditModel(QObject* pParent) : CStandardItemMo
 void CPatrolTableEditModel::SetPresetList(const std::vector<PresetStruct>& vecPresets)
 {
     m_listPresets.clear();
-    for (const PresetStruct& preset : vecPresets) {
-        CMultiPairData entry;
-        entry.InsertPairData(NameKey, preset.strName.empty()
-                                          ? tr("Preset") + ' ' + QString::number(preset.iPresetNo)
-                                          : QString::fromStdString(preset.strName));
-        entry.InsertPairData(RoleOptionNumber, unsigned(preset.iPresetNo));
-        m_listPresets << entry;
-    }
+    for (const PresetStruct& preset : vecPresets)
+        m_listPresets << MakePreset(preset.iPresetNo, QString::fromStdString(preset.strName));
+}
+
+CMultiPairData CPatrolTableEditModel::MakePreset(int iNumber, const QString& strName)
+{
+    CMultiPairData entry;
+    entry.InsertPairData(NameKey,
+                         strName.isEmpty() ? tr("Preset") + ' ' + QString::number(iNumber) : strName);
+    entry.InsertPairData(RoleOptionNumber, unsigned(iNumber));
+    return entry;
 }
 
 void CPatrolTableEditModel::SetStayTimeOptions(const Traitbook::Patrol& capability, bool bFishEye)
@@ -96,8 +99,9 @@ void CPatrolTableEditModel::SetPatrolPath(const CruisePathStruct& path)
     m_iPatrolNo = path.iPathNo;
     for (const CruisePointStruct& point : path.vecPoints) {
         CMultiPairData preset;
-        if (FindPreset(preset, unsigned(point.iPresetNo)))
-            AppendPoint(preset, point.iSpeed, point.iDwell);
+        if (!FindPreset(preset, unsigned(point.iPresetNo))) // not in the list, but kept with the patrol
+            preset = MakePreset(point.iPresetNo, {});
+        AppendPoint(preset, point.iSpeed, point.iDwell);
     }
 }
 

@@ -18,7 +18,7 @@ public:
     void SetSpeedOptions(const Traitbook::Patrol& capability);
     bool HasPresets() const { return !m_listPresets.isEmpty(); }
 
-    // Points whose preset is not offered are left out.
+    // A point whose preset is not offered is kept under its number.
     void SetPatrolPath(const CruisePathStruct& path);
     void GetPatrolPath(bool bFishEye, CruisePathStruct& path) const;
 
@@ -30,6 +30,7 @@ public:
     bool FindPreset(KestroGUIToolkit::CMultiPairData& preset, unsigned uNumber) const;
 
 private:
+    static KestroGUIToolkit::CMultiPairData MakePreset(int iNumber, const QString& strName);
     void AppendPoint(const KestroGUIToolkit::CMultiPairData& preset, int iSpeed, int iStayTime);
     QModelIndex MovePoint(const QModelIndex& miIndex, int iRows);
 

@@ -1,0 +1,109 @@
+#include "playwindow/common/HeldMouse.h"
+
+#include <QtGui/QMouseEvent>
+#include <QtGui/QWindow>
+#include <QtWidgets/QApplication>
+
+#include <utility>
+
+namespace KestroPlayWindow {
+
+namespace {
+
+constexpr int LOOK_MS = 100;
+
+} // namespace
+
+CHeldMouse::CHeldMouse()
+{
+    connect(&m_look, &QTimer::timeout, this, &CHeldMouse::Look);
+}
+
+QRect CHeldMouse::PlaceOnScreen(const QWidget& widget)
+{
+    return {widget.mapToGlobal({}), widget.size()};
+}
+
+void CHeldMouse::Hold(QWidget* pWidget, std::function<void()> lost, Qt::MouseButton enButton)
+{
+    Lose();
+    m_pWidget = pWidget;
+    m_enButton = enButton;
+    m_rcWidget = PlaceOnScreen(*pWidget);
+    m_lost = std::move(lost);
+    m_look.start(LOOK_MS);
+    qApp->installEventFilter(this);
+}
+
+bool CHeldMouse::Release(const QWidget* pWidget, Qt::MouseButton enButton)
+{
+    if (!IsHeldBy(pWidget) || enButton != m_enButton)
+        return false;
+    Forget();
+    return true;
+}
+
+void CHeldMouse::Lose(const QWidget* pWidget)
+{
+    if (IsHeldBy(pWidget))
+        Lose();
+}
+
+void CHeldMouse::Forget()
+{
+    m_look.stop();
+    qApp->removeEventFilter(this);
+    m_lost = nullptr;
+    m_pWidget = nullptr;
+}
+
+void CHeldMouse::Lose()
+{
+    const auto lost = m_pWidget ? m_lost : nullptr; // whoever deletes a widget ends what it holds
+    Forget();
+    if (lost)
+        lost();
+}
+
+bool CHeldMouse::IsInReach() const
+{
+    const auto covers = [this](const QWidget* pOther) { return pOther && pOther != m_pWidget->window(); };
+    if (!m_pWidget || !m_pWidget->isVisible() || !m_pWidget->isEnabled() ||
+        covers(QApplication::activePopupWidget()) || covers(QApplication::activeModalWidget()))
+        return false;
+    const QWindow* const pWindow = m_pWidget->window()->windowHandle(); // null inside a graphics view
+    return (!pWindow || pWindow->isExposed()) && PlaceOnScreen(*m_pWidget) == m_rcWidget;
+}
+
+void CHeldMouse::Look()
+{
+    if (IsInReach() && (QGuiApplication::mouseButtons() & m_enButton))
+        m_look.start(LOOK_MS);
+    else
+        Lose();
+}
+
+bool CHeldMouse::eventFilter(QObject* pWatched, QEvent* pEvent)
+{
+    switch (pEvent->type()) {
+    case QEvent::MouseMove:
+    case QEvent::MouseButtonRelease: {
+        // Before a widget takes it for a part of what was begun elsewhere.
+        const auto* const pMouse = static_cast<QMouseEvent*>(pEvent);
+        const bool bUnheld = pEvent->type() == QEvent::MouseMove && !(pMouse->buttons() & m_enButton);
+        if (pWatched->isWidgetType() && (bUnheld || !IsInReach()))
+            Lose();
+        break;
+    }
+    case QEvent::Show: // perhaps of a menu or a dialog, which counts only when it has been shown
+    case QEvent::Hide:
+        if (pWatched->isWidgetType())
+            m_look.start(0);
+        break;
+    default:
+        break;
+    }
+    return false;
+}
+
+} // namespace KestroPlayWindow

@@ -1,0 +1,51 @@
+#pragma once
+// What one camera's head does, as far as the client knows, and the two ways to its device: one for what it is
+// told, one for what it is asked, so that no command waits behind a slow list. All panels and windows that
+// show the camera share it. The GUI thread's alone.
+
+#include "playwindow/ui/PTZ/Private/PTZLine.h"
+
+#include <kestro/kestro.h>
+
+#include <string>
+
+namespace Livora {
+class CPTZCtrlStream;
+}
+
+namespace KestroPlayWindow {
+
+class CPTZHead : public std::enable_shared_from_this<CPTZHead>, Fundra::CNoncopyable
+{
+public:
+    explicit CPTZHead(std::shared_ptr<kestro::ICamera> pCamera);
+    ~CPTZHead();
+
+    // The one of this camera. It lasts while the client has the camera, or somebody holds it.
+    static std::shared_ptr<CPTZHead> Of(kestro::ICamera& camera);
+
+    const std::shared_ptr<kestro::ICamera>& Camera() const { return m_pCamera; }
+    CPTZLine& Reads() { return m_reads; }
+
+    // Tells the device; see CPTZLine. What the order moves, no longer does what it did before.
+    void Send(PTZOrder order) { m_commands.Send(Watched(std::move(order))); }
+    bool Ask(PTZOrder order) { return m_commands.Ask(Watched(std::move(order))); }
+
+    void EndRecording(); // of a pattern; nothing happens when there is none
+
+    const void* pRecordedBy = nullptr; // the command object that has begun to record a pattern
+    bool bOneTouchPatrol = false;
+    bool bScanAsDirection =
+        false; // begun as the ninth direction of the picture: any direction's stop ends it
+
+private:
+    PTZOrder Watched(PTZOrder order);
+    void ForgetActions(unsigned uParts);
+
+    const std::shared_ptr<kestro::ICamera> m_pCamera;
+    const std::shared_ptr<Livora::CPTZCtrlStream> m_pStream;
+    CPTZLine m_commands;
+    CPTZLine m_reads;
+};
+
+} // namespace KestroPlayWindow

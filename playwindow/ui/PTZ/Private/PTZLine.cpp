@@ -1,0 +1,194 @@
+#include "playwindow/ui/PTZ/Private/PTZLine.h"
+
+#include <Fundra/Fundra.h>
+
+#include <QtCore/QCoreApplication>
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <optional>
+#include <thread>
+#include <utility>
+#include <vector>
+
+namespace KestroPlayWindow {
+
+using Fundra::Error::ErrorCode;
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr auto REPEAT_AFTER = 1s;
+
+// What all lines share. The mutex also guards their states: it is held only to put something in or take it
+// out.
+struct Lines : Fundra::CSingleton<Lines>
+{
+    Lines() { Fundra::details::CLog::Instance(); } // device calls log to the very end
+    ~Lines() { Finish(0ms), WaitFor(1h); }
+
+    bool WaitFor(std::chrono::milliseconds patience)
+    {
+        std::unique_lock lock(mutex);
+        return changed.wait_for(lock, patience, [this] { return iThreads == 0; });
+    }
+    void Finish(std::chrono::milliseconds patience)
+    {
+        if (WaitFor(patience))
+            return;
+        const std::lock_guard lock(mutex);
+        ++iGivenUp;
+        changed.notify_all();
+    }
+
+    std::mutex mutex;
+    std::condition_variable changed;
+    int iThreads = 0;
+    int iUnanswered = 0;
+    int iGivenUp = 0; // how often: what had been refused by then is not repeated
+};
+
+} // namespace
+
+// Shared with the thread, which may outlive the line.
+struct CPTZLine::State : std::enable_shared_from_this<State>
+{
+    struct Outcome
+    {
+        bool bAccepted = false;
+        ErrorCode error;
+        std::function<void(bool, ErrorCode)> answer;
+        bool bFirst = false;
+    };
+
+    void Add(PTZOrder order);
+    void Run();
+    void Carry(PTZOrder order, bool bFirst, std::unique_lock<std::mutex>& lock);
+    void Deliver(); // on the GUI thread
+
+    std::deque<PTZOrder> deqOrders;
+    std::vector<PTZOrder> vecRefused; // to be repeated
+    int iGivenUp = 0;                 // of the lines, when the last was refused
+    std::vector<Outcome> vecOutcomes; // to be delivered
+    bool bRuns = false;
+};
+
+void CPTZLine::State::Add(PTZOrder order)
+{
+    Lines& lines = Lines::Instance();
+    const std::lock_guard lock(lines.mutex);
+    deqOrders.push_back(std::move(order));
+    ++lines.iUnanswered;
+    lines.changed.notify_all();
+    if (std::exchange(bRuns, true))
+        return;
+    ++lines.iThreads;
+    std::thread([pThis = shared_from_this()] { pThis->Run(); }).detach();
+}
+
+void CPTZLine::State::Run()
+{
+    Lines& lines = Lines::Instance();
+    std::unique_lock lock(lines.mutex);
+    const auto isDone = [&] { return vecRefused.empty() || iGivenUp != lines.iGivenUp; };
+    while (!deqOrders.empty() || !isDone()) {
+        if (!deqOrders.empty()) {
+            PTZOrder order = std::move(deqOrders.front());
+            deqOrders.pop_front();
+            Carry(std::move(order), true, lock);
+        } else if (!lines.changed.wait_for(lock, REPEAT_AFTER,
+                                           [&] { return !deqOrders.empty() || isDone(); })) {
+            for (PTZOrder& order : std::exchange(vecRefused, {}))
+                Carry(std::move(order), false, lock);
+        }
+    }
+    vecRefused.clear();
+    bRuns = false;
+    --lines.iThreads;
+    lines.changed.notify_all();
+}
+
+void CPTZLine::State::Carry(PTZOrder order, bool bFirst, std::unique_lock<std::mutex>& lock)
+{
+    Lines& lines = Lines::Instance();
+    lock.unlock();
+    const bool bAccepted = order.call();
+    const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
+    lock.lock();
+
+    const bool bRepeat = !bAccepted && order.bRepeats;
+    if (bAccepted || bRepeat)
+        std::erase_if(vecRefused, [&](const PTZOrder& older) { return older.uParts & order.uParts; });
+    if (bFirst || bAccepted) {
+        vecOutcomes.push_back({bAccepted, error, order.answer, bFirst});
+        if (QCoreApplication* pApplication = QCoreApplication::instance())
+            QMetaObject::invokeMethod(
+                pApplication, [pThis = shared_from_this()] { pThis->Deliver(); }, Qt::QueuedConnection);
+    }
+    if (bRepeat) {
+        vecRefused.push_back(std::move(order));
+        iGivenUp = lines.iGivenUp;
+    }
+    lines.changed.notify_all();
+}
+
+void CPTZLine::State::Deliver()
+{
+    Lines& lines = Lines::Instance();
+    std::unique_lock lock(lines.mutex);
+    while (!vecOutcomes.empty()) {
+        const Outcome outcome = std::move(vecOutcomes.front());
+        vecOutcomes.erase(vecOutcomes.begin());
+        lock.unlock();
+        if (outcome.answer)
+            outcome.answer(outcome.bAccepted, outcome.error);
+        lock.lock();
+        lines.iUnanswered -= outcome.bFirst;
+    }
+}
+
+CPTZLine::CPTZLine() : m_pState(std::make_shared<State>()) {}
+
+CPTZLine::~CPTZLine() = default;
+
+void CPTZLine::Send(PTZOrder order)
+{
+    m_pState->Add(std::move(order));
+}
+
+bool CPTZLine::Ask(PTZOrder order)
+{
+    const auto pOutcome = std::make_shared<std::optional<State::Outcome>>();
+    order.answer = [pOutcome, answer = std::move(order.answer)](bool bAccepted, ErrorCode error) {
+        *pOutcome = {bAccepted, error, nullptr};
+        if (answer)
+            answer(bAccepted, error);
+    };
+    const std::shared_ptr<State> pState = m_pState; // an answer may end the line
+    pState->Add(std::move(order));
+    Lines& lines = Lines::Instance();
+    while (!*pOutcome) {
+        std::unique_lock lock(lines.mutex);
+        lines.changed.wait(lock, [&] { return !pState->vecOutcomes.empty(); });
+        lock.unlock();
+        pState->Deliver();
+    }
+    if (!(*pOutcome)->bAccepted)
+        Fundra::Error::SetLastError((*pOutcome)->error);
+    return (*pOutcome)->bAccepted;
+}
+
+bool CPTZLine::AreQuiet()
+{
+    Lines& lines = Lines::Instance();
+    const std::lock_guard lock(lines.mutex);
+    return lines.iUnanswered == 0;
+}
+
+void CPTZLine::Finish(std::chrono::milliseconds patience)
+{
+    Lines::Instance().Finish(patience);
+}
+
+} // namespace KestroPlayWindow

@@ -1,0 +1,56 @@
+#pragma once
+// Tells one device what to do, in order, on a thread that lives only while there is something to tell. So
+// nobody waits for a slow device to end something, and an order that ends a motion is repeated until the
+// device has accepted it or a later order has taken its place.
+
+#include <Fundra/Error.h>
+#include <Fundra/Singleton.h>
+
+#include <chrono>
+#include <functional>
+#include <memory>
+
+namespace KestroPlayWindow {
+
+struct PTZOrder
+{
+    // What an order moves or ends. Once accepted, it takes the place of older ones for the same.
+    enum Part : unsigned {
+        Nothing = 0,
+        Head = 1,
+        Zoom = 2,
+        Focus = 4,
+        Iris = 8,
+        Recording = 16,
+        OneTouchPatrol = 32,
+        View = Head | Zoom
+    };
+
+    std::function<bool()> call; // on the line's thread; true when the device has accepted it
+    // On the GUI thread. Of an order that is repeated: the first refusal, and the acceptance.
+    std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> answer;
+    unsigned uParts = Nothing;
+    bool bRepeats = false;
+};
+
+class CPTZLine : Fundra::CNoncopyable
+{
+public:
+    CPTZLine();
+    ~CPTZLine(); // what is still to be told goes out all the same
+
+    void Send(PTZOrder order);
+    // Waits until the device has answered this order and all before it.
+    bool Ask(PTZOrder order);
+
+    // Of all lines: every order has had an answer, though some may wait to be repeated.
+    static bool AreQuiet();
+    // For the end of the client: waits until everything has been accepted, and gives up after that time.
+    static void Finish(std::chrono::milliseconds patience);
+
+private:
+    struct State;
+    const std::shared_ptr<State> m_pState;
+};
+
+} // namespace KestroPlayWindow
