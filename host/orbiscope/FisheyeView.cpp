@@ -3,6 +3,7 @@
 #include "Avlume/VideoSurface.h"
 
 #include <QtGui/QMouseEvent>
+#include <QtWidgets/QApplication>
 
 #include <cmath>
 
@@ -79,16 +80,20 @@ QImage FisheyeView::LastFrame() const
 
 void FisheyeView::mousePressEvent(QMouseEvent* pEvent)
 {
-    m_ptDrag = pEvent->pos();
+    m_ulPressTime = pEvent->timestamp();
+    if (pEvent->button() == Qt::LeftButton)
+        m_ptDrag = pEvent->pos();
     emit signalPressed();
 }
 
 // The picture follows the hand.
 void FisheyeView::mouseMoveEvent(QMouseEvent* pEvent)
 {
-    const QPointF way = pEvent->pos() - std::exchange(m_ptDrag, pEvent->pos());
     if (!(pEvent->buttons() & Qt::LeftButton))
+        m_ptDrag.reset(); // a menu or a dialog has taken the release
+    if (!m_ptDrag)
         return;
+    const QPointF way = pEvent->pos() - std::exchange(*m_ptDrag, pEvent->pos());
     const QPointF degrees = way * GetProjection().WidthDegrees() / std::max(width(), height());
     Steer([&](ViewMotion& motion) {
         const WndCtrlParam from = motion.Position();
@@ -96,9 +101,17 @@ void FisheyeView::mouseMoveEvent(QMouseEvent* pEvent)
     });
 }
 
-void FisheyeView::mouseDoubleClickEvent(QMouseEvent* pEvent)
+void FisheyeView::mouseReleaseEvent(QMouseEvent* pEvent)
 {
     if (pEvent->button() == Qt::LeftButton)
+        m_ptDrag.reset();
+}
+
+void FisheyeView::mouseDoubleClickEvent(QMouseEvent* pEvent)
+{
+    // Qt takes any two presses for it, also when the first has chosen a layout from the list over this view.
+    const bool bBothHere = pEvent->timestamp() - m_ulPressTime <= ulong(QApplication::doubleClickInterval());
+    if (pEvent->button() == Qt::LeftButton && bBothHere)
         emit signalDoubleClicked();
 }
 

@@ -10,6 +10,7 @@
 #include <atomic>
 #include <memory>
 #include <mutex>
+#include <optional>
 
 namespace Avlume {
 class VideoSurface;
@@ -45,13 +46,15 @@ signals:
 protected:
     void mousePressEvent(QMouseEvent* pEvent) override;
     void mouseMoveEvent(QMouseEvent* pEvent) override;
+    void mouseReleaseEvent(QMouseEvent* pEvent) override;
     void mouseDoubleClickEvent(QMouseEvent* pEvent) override;
     void wheelEvent(QWheelEvent* pEvent) override;
 
 private:
     std::unique_ptr<Avlume::VideoSurface> m_pSurface;
     ViewMotion m_motion;
-    QPoint m_ptDrag;
+    std::optional<QPoint> m_ptDrag; // only from a press on this view to its release
+    ulong m_ulPressTime = 0;        // of the last press, as the window system counts
 
     mutable std::mutex m_mutex;
     Projection m_projection;

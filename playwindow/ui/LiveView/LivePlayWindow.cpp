@@ -51,6 +51,8 @@ CLivePlayWindow::CLivePlayWindow(const Traits& traits,
     setContextMenuPolicy(Qt::CustomContextMenu);
     setAcceptDrops(true);
     setAttribute(Qt::WA_AcceptTouchEvents);
+    m_wheelTimer.setSingleShot(true);
+    connect(&m_wheelTimer, &QTimer::timeout, this, &CLivePlayWindow::OnWheelTimer);
     qRegisterMetaType<Replora::CPlaybackObserver::Param>("CPlaybackObserver::Param");
     qRegisterMetaType<std::string>("std::string");
 
@@ -93,7 +95,8 @@ CLivePlayWindow::~CLivePlayWindow()
 {
     if (m_pDrag)
         QDrag::cancel(); // its event loop would wait for ever
-    EndHeldMotions();
+    EndMouseWork();
+    EndPatternRecording();
     m_pPlayback->End();
     DestroyViews();
     m_pThermometry.reset();

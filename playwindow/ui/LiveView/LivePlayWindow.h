@@ -12,6 +12,7 @@
 #include <orbiscope/Records.h>
 
 #include <QtCore/QPointer>
+#include <QtCore/QTimer>
 #include <QtWidgets/QFrame>
 
 #include <memory>
@@ -85,7 +86,8 @@ public:
     void ShowCenterPlayButton(); // in place of what plays
     void ShowEventTip(const QString& strText);
     void UpdateTitleName();
-    static void processPTZOpt(kestro::ICamera* pCamera, int iOption); // bit 0: ends a pattern's recording
+    enum { PatternRecording = 1 };
+    static void processPTZOpt(kestro::ICamera* pCamera, int iOption); // ends what the option names
     static bool IsPairMatched(int iErrorModule, int iErrorCode);      // the stream needs its key
 
     // Starts the device's talk together with its audio detection, or ends both.
@@ -391,7 +393,9 @@ private:
     // The panoramic view and the fisheye expansion.
     void CreateViews();
     void DestroyViews();
-    void CloseViews(); // while their stream still plays
+    // While its stream still plays: ends the views in it, and all that the user does with its camera here.
+    void LeavePicture();
+    void EndPatternRecording();
     void CloseViewsOfEndedStream();
     void HaltViewsOfLostStream();
     void SteerViewsBy(CPTZControlWnd* pPanel);
@@ -400,8 +404,13 @@ private:
 
     void PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
                     bool bNeedJudge3DPTZAbility = false);
-    void EndHeldMotions();
+    QWidget* Picture(); // the widget that shows what plays
+    void CancelPress();
+    void EndMouseWork();
+    bool TurnWheel(const QWheelEvent& event); // false: it does nothing here
     void WheelPtzZoom(bool bIn);
+    void OnWheelTimer();
+    void EndWheelZoom();
     void StartDrag();
     QByteArray DragProperty() const;
     void SetCursorIfNew(const QCursor& cursor);
@@ -430,10 +439,13 @@ private:
     bool m_bShieldedAreaShown = false;
     bool m_bShowExhaustGasInfo = false;
 
-    bool m_bWheelBusy = false;
+    bool m_bWheelBusy = false; // until the step and the rest after it are over
+    QTimer m_wheelTimer;
     CPTZControlWnd::PtzControlType m_enWheelZoom = CPTZControlWnd::PtzNone; // started and not stopped yet
     QPointer<QDrag> m_pDrag; // while this window is being dragged
     QPoint m_ptPress;        // null: no drag may start
+    ulong m_ulPressTime = 0; // of the last press, as the window system counts
+    QRect m_rcPressed;       // where the window was on the screen
     qint64 m_llDragGroupId = 0;
     int m_iWindowIndex = -1;
     QList<QObject*> m_listDragSources;

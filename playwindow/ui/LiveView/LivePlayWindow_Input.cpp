@@ -2,6 +2,7 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/HeldMouse.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellDoors.h"
@@ -10,9 +11,10 @@
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
-#include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <Traitbook/Traitbook.h>
 #include <Viewdex/Viewdex.h>
 
@@ -102,18 +104,32 @@ void CLivePlayWindow::SetCursorIfNew(const QCursor& cursor)
 
 // --- mouse ---
 
+QWidget* CLivePlayWindow::Picture()
+{
+    if (m_pPlayback->IsShown())
+        return m_pPlayback->pDisplay;
+    return m_pLiveViewWindow->isHidden() ? this : static_cast<QWidget*>(m_pLiveViewWindow);
+}
+
 void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
 {
+    m_ulPressTime = pEvent->timestamp();
+    m_rcPressed = CHeldMouse::PlaceOnScreen(*this);
     SetSelected(true);
+    const bool bLeftButton = pEvent->button() == Qt::LeftButton;
+    const bool bTurnsView = m_pSkyglassView->IsOpen();    // by any button
+    const bool bPlaybackDrags = m_pPlayback->UsesDrags(); // which its display holds
+    m_ptPress = bTurnsView || bPlaybackDrags ? QPoint() : pEvent->pos();
+    if ((bLeftButton || bTurnsView) && !bPlaybackDrags) {
+        const auto lost = [this] { CancelPress(); };
+        CHeldMouse::Instance().Hold(Picture(), lost, pEvent->button());
+        m_pSkyglassView->BeginDrag(pEvent->pos());
+    }
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
-    if (m_pPlayback->IsShown()) {
-        m_ptPress = m_pPlayback->UsesDrags() ? QPoint() : pEvent->pos();
-    } else if (m_traits.bDragsOtherPlay && IsOtherPlaying()) {
-        m_ptPress = pEvent->pos();
-    } else if (GetPreviewCamera() && iMode == COnScreenPtzController::NoOperation) {
-        m_ptPress = pEvent->pos();
-        m_pThermometry->ShowTemperatureAt(m_ptPress);
-    } else if (GetPreviewCamera() && pEvent->button() == Qt::LeftButton) {
+    const bool bLivePicture = GetPreviewCamera() && IsLiveViewShown();
+    if (bLivePicture && iMode == COnScreenPtzController::NoOperation) {
+        m_pThermometry->ShowTemperatureAt(pEvent->pos());
+    } else if (bLivePicture && bLeftButton) {
         QCursor cursor;
         const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
         if (m_pOnScreenPtzController->OnMousePress(pt, cursor) &&
@@ -121,25 +137,22 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
             m_pLiveViewController->RegisterDrawFun(&DrawCallback, m_pOnScreenPtzController);
         SetCursorIfNew(cursor);
     }
-    if (m_pSkyglassView->IsOpen()) {
-        m_ptPress = QPoint(); // the mouse turns the view instead of dragging the cell
-        m_pSkyglassView->BeginDrag(pEvent->pos());
-    }
     QFrame::mousePressEvent(pEvent);
 }
 
 void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
 {
-    if (pEvent->buttons() == Qt::NoButton)
-        m_pSkyglassView->EndDrag(); // the menu has taken the release
-    m_pSkyglassView->Drag(pEvent->pos(), m_pLiveViewWindow->size());
+    const bool bHeld = CHeldMouse::Instance().IsHeldBy(Picture());
+    if (bHeld)
+        m_pSkyglassView->Drag(pEvent->pos(), m_pLiveViewWindow->size());
     const bool bLeftButton = pEvent->buttons() & Qt::LeftButton;
     const bool bNoOperation =
         m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation;
     if (bNoOperation && bLeftButton) {
         const int iWay = (pEvent->pos() - m_ptPress).manhattanLength();
         const bool bPlaying = IsLiveViewWorking() || (m_traits.bDragsOtherPlay && IsOtherPlaying());
-        if (m_bEnableDrag && bPlaying && !m_ptPress.isNull() && iWay >= QApplication::startDragDistance())
+        if (bHeld && m_bEnableDrag && bPlaying && !m_ptPress.isNull() &&
+            iWay >= QApplication::startDragDistance())
             StartDrag(); // the cell may be gone afterwards
         return;
     }
@@ -156,75 +169,99 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
 
 void CLivePlayWindow::mouseReleaseEvent(QMouseEvent* pEvent)
 {
-    m_pSkyglassView->EndDrag();
-    if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation ||
-        !IsLiveViewShown()) {
-        m_ptPress = QPoint();
-    } else if (pEvent->button() == Qt::LeftButton) {
-        m_pOnScreenPtzController->OnMouseRelease(m_pLiveViewWindow->mapFromParent(pEvent->pos()));
-        if (!m_pOnScreenPtzController->KeepsMark())
-            m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
-    }
+    if (CHeldMouse::Instance().Release(Picture(), pEvent->button()) &&
+        m_pOnScreenPtzController->OnMouseRelease(m_pLiveViewWindow->mapFromParent(pEvent->pos())) &&
+        !m_pOnScreenPtzController->KeepsMark())
+        m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
     QFrame::mouseReleaseEvent(pEvent);
 }
 
+// Its release is lost.
+void CLivePlayWindow::CancelPress()
+{
+    if (m_pOnScreenPtzController->CancelPress() && !m_pOnScreenPtzController->KeepsMark())
+        m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
+}
+
+// The second press begins nothing: the owner may just have given the window another place.
 void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
 {
+    // Qt takes any two presses for it, whatever the first has closed or moved.
+    const auto ulInterval = ulong(QApplication::doubleClickInterval());
+    if (pEvent->timestamp() - m_ulPressTime > ulInterval || CHeldMouse::PlaceOnScreen(*this) != m_rcPressed)
+        return;
     const kestro::ICamera* pCamera = GetPreviewCamera();
     const bool bZeroChannel = pCamera && pCamera->GetChannelData().iChannelType == ZeroChannel;
     const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
     emit SignalLiveViewPlayWindowDoubleClick(pt.x(), pt.y(),
                                              bZeroChannel && (pEvent->modifiers() & Qt::ControlModifier));
-    QFrame::mouseDoubleClickEvent(pEvent);
 }
+
+// --- wheel ---
 
 void CLivePlayWindow::wheelEvent(QWheelEvent* pEvent)
 {
-    if (!IsLiveViewShown())
-        return; // the display has had it
-    const int iDelta = pEvent->angleDelta().y();
-    if (!m_bWheelBusy)
-        m_pSkyglassView->Wheel(iDelta != 0 ? iDelta : pEvent->angleDelta().x());
-    if (m_bWheelBusy || iDelta == 0) {
-        pEvent->ignore();
-        return;
-    }
+    // A playback's display has had it already.
+    pEvent->setAccepted(!IsLiveViewShown() || TurnWheel(*pEvent));
+}
+
+bool CLivePlayWindow::TurnWheel(const QWheelEvent& event)
+{
+    if (m_bWheelBusy)
+        return false;
+    const int iDelta = event.angleDelta().y();
+    const bool bZoomsView = m_pSkyglassView->IsOpen();
+    m_pSkyglassView->Wheel(iDelta != 0 ? iDelta : event.angleDelta().x());
+    if (iDelta == 0)
+        return bZoomsView;
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
     const bool bPtzOpen = iMode == COnScreenPtzController::PtzDirections ||
                           iMode == COnScreenPtzController::Position3D ||
                           iMode == COnScreenPtzController::ManualTracking;
-    const bool bPtzZoom = IsWheelPTZEnabled() || (m_pPTZControlWnd && bPtzOpen);
+    if (!IsWheelPTZEnabled() && !m_pPTZControlWnd)
+        return bZoomsView;
     if (m_pLiveViewMenuMgr->IsActionOpened(CLiveViewMenuMgr::ActionDigitalZoom)) {
-        if (!IsWheelPTZEnabled() && !m_pPTZControlWnd) {
-            pEvent->ignore();
-            return;
-        }
-        const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->position().toPoint());
+        const QPoint pt = m_pLiveViewWindow->mapFromParent(event.position().toPoint());
         if (iDelta > 0)
             m_pOnScreenPtzController->WheelZoomIn(pt);
         else
             m_pOnScreenPtzController->WheelZoomOut(pt);
         m_pOnScreenPtzController->UpdateDigitalZoomRegion();
-    } else if (bPtzZoom) {
-        WheelPtzZoom(iDelta > 0); // the cell may be gone afterwards
+    } else if (IsWheelPTZEnabled() || bPtzOpen) {
+        WheelPtzZoom(iDelta > 0);
     } else {
-        pEvent->ignore();
+        return bZoomsView;
     }
+    return true;
 }
 
+// A timer ends the step: whatever opens meanwhile, the camera must not zoom until that has closed.
 void CLivePlayWindow::WheelPtzZoom(bool bIn)
 {
-    m_enWheelZoom = bIn ? CPTZControlWnd::PtzZoomAdd : CPTZControlWnd::PtzZoomSub;
-    const QPointer<CLivePlayWindow> pThis(this);
     m_bWheelBusy = true;
+    m_enWheelZoom = bIn ? CPTZControlWnd::PtzZoomAdd : CPTZControlWnd::PtzZoomSub;
+    m_wheelTimer.start(m_traits.iWheelZoomMs);
     PtzCommand(m_enWheelZoom, false);
-    KestroGUIToolkit::qWait(m_traits.iWheelZoomMs);
-    if (!pThis)
-        return;
-    PtzCommand(std::exchange(m_enWheelZoom, CPTZControlWnd::PtzNone), true);
-    KestroGUIToolkit::qWait(WHEEL_REST_MS);
-    if (pThis)
-        m_bWheelBusy = false;
+}
+
+void CLivePlayWindow::OnWheelTimer()
+{
+    m_bWheelBusy = m_enWheelZoom != CPTZControlWnd::PtzNone;
+    EndWheelZoom();
+    if (m_bWheelBusy)
+        m_wheelTimer.start(WHEEL_REST_MS);
+}
+
+void CLivePlayWindow::EndWheelZoom()
+{
+    if (m_enWheelZoom != CPTZControlWnd::PtzNone)
+        PtzCommand(std::exchange(m_enWheelZoom, CPTZControlWnd::PtzNone), true);
+}
+
+void CLivePlayWindow::EndMouseWork()
+{
+    CHeldMouse::Instance().Lose(m_pLiveViewWindow);
+    EndWheelZoom();
 }
 
 // --- commands ---
@@ -262,14 +299,6 @@ void CLivePlayWindow::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool 
         m_pPTZControlWnd->PtzControl(enCommand, bStop, -1, -1, bNeedJudge3DPTZAbility, GetNubraSession());
     else if (enCommand == CPTZControlWnd::PtzAutoScan && m_pOnScreenPtzController->IsMoving())
         PtzCommand(CPTZControlWnd::PtzUp, true); // dragged here from a direction, which no release will end
-}
-
-void CLivePlayWindow::EndHeldMotions()
-{
-    if (m_pOnScreenPtzController->IsMoving())
-        PtzCommand(CPTZControlWnd::PtzUp, true);
-    if (m_enWheelZoom != CPTZControlWnd::PtzNone)
-        PtzCommand(m_enWheelZoom, true);
 }
 
 bool CLivePlayWindow::IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop)
@@ -315,7 +344,7 @@ void CLivePlayWindow::OnManualTrackControl(float fStartX, float fStartY, float f
 
 void CLivePlayWindow::onManualPersonTrackControl(float fStartX, float fStartY, float fEndX, float fEndY)
 {
-    const kestro::ICamera* pCamera = GetPreviewCamera();
+    kestro::ICamera* pCamera = GetPreviewCamera();
     if (!pCamera || !m_pPTZControlWnd || !HasRight(Viewdex::CPermissionManager::PtzControl, *pCamera, this))
         return;
     Traitbook::ManualPersonArmingTrack track;
@@ -323,9 +352,14 @@ void CLivePlayWindow::onManualPersonTrackControl(float fStartX, float fStartY, f
     track.fStartY = fStartY;
     track.fEndX = fEndX;
     track.fEndY = fEndY;
-    unsigned uError = 0;
-    Traitbook::JsonConfigApp::setManualPersonTrack(track, uError, pCamera->GetLoginHandle(),
-                                                   int(pCamera->GetChannelNo()));
+    PTZOrder order;
+    order.call = [track, iLogin = pCamera->GetLoginHandle(),
+                  iChannel = int(pCamera->GetChannelNo())]() mutable {
+        unsigned uError = 0;
+        return Traitbook::JsonConfigApp::setManualPersonTrack(track, uError, iLogin, iChannel);
+    };
+    order.uParts = PTZOrder::View;
+    CPTZHead::Of(*pCamera)->Send(std::move(order));
 }
 
 void CLivePlayWindow::OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
@@ -355,6 +389,7 @@ void CLivePlayWindow::StartDrag()
     m_pDrag = new QDrag(this);
     m_pDrag->setMimeData(pMimeData);
     m_pDrag->setPixmap(QPixmap(":/Kestro/Tree/Images/Public/Control/Tree/Camera.png"));
+    CHeldMouse::Instance().Release(Picture()); // which the drop will take
     const QPointer<CLivePlayWindow> pThis(this);
     m_pDrag->exec(Qt::MoveAction);
     if (pThis)

@@ -12,8 +12,7 @@
 #include "playwindow/ui/LiveView/cell/CellPlayback.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
-#include "playwindow/ui/PTZ/PTZCommands.h"
-#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include <Fundra/Fundra.h>
@@ -33,7 +32,6 @@ Q_LOGGING_CATEGORY(cellLog, "playwindow.cell", QtInfoMsg)
 
 enum { PlainWindow = 1 }; // window type
 enum { CloudTrialMinutes = 5 };
-enum { EndPatternRecording = 1 }; // PTZ option
 
 constexpr Fundra::Error::ErrorCode STREAM_KEY_NEEDED{65, 104};
 constexpr Fundra::Error::ErrorCode DEVICE_BUSY{4, 1633};
@@ -78,7 +76,7 @@ bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStrea
 
 void CLivePlayWindow::StopLiveView()
 {
-    CloseViews();
+    LeavePicture();
     m_pOverlays->pEventTip->ClearTip();
     ExitInstantPlayback();
     LeaveOnScreenMode();
@@ -98,7 +96,7 @@ void CLivePlayWindow::StopAllPlay()
 {
     StopOtherPlay();
     m_pPlayback->SetCamera(nullptr);
-    CloseViews();
+    LeavePicture();
     GotoLiveView(true);
     LeaveOnScreenMode();
     m_pLiveViewController->StopLiveView();
@@ -152,7 +150,7 @@ bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
                                  const std::vector<int>& vecStreamType, int iCycleTime)
 {
     StopOtherPlay();
-    CloseViews();
+    LeavePicture();
     std::vector<std::string> vecAllowed = vecCameraGuid;
     for (std::string& strGuid : vecAllowed)
         if (m_traits.bChecksRights && !HasRight(Viewdex::CPermissionManager::LiveView, strGuid, this))
@@ -176,7 +174,7 @@ void CLivePlayWindow::OnCameraRemoved(const std::string& strCameraGuid)
 {
     OnPlaybackElementRemoved(strCameraGuid);
     if (const kestro::ICamera* pCamera = GetPreviewCamera(); pCamera && pCamera->GetGuid() == strCameraGuid)
-        CloseViews();
+        LeavePicture();
     m_pLiveViewController->RemoveCamera(strCameraGuid);
     m_pLiveViewMenuMgr->OnCameraRemoved(strCameraGuid);
     m_pOverlays->pStreamKey->OnCameraRemoved(strCameraGuid);
@@ -338,15 +336,15 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
             LOG4CXX_LOCATION);
 }
 
-void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
+void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* /*pCamera*/)
 {
+    EndMouseWork();
     CloseViewsOfEndedStream();
     m_pOverlays->pStateBar->ClearAllStates();
     m_bShieldedAreaShown = m_bShowExhaustGasInfo = false; // also when a cycle or a fallback has ended it
     m_pThermometry->Close();
     m_pOverlays->pStreamKey->hide();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
-    processPTZOpt(pCamera, EndPatternRecording);
     if (m_pPlayback->IsShown() && m_bReturnToLiveView)
         GotoLiveView(true);
     m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
@@ -360,18 +358,8 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
 
 void CLivePlayWindow::processPTZOpt(kestro::ICamera* pCamera, int iOption)
 {
-    kestro::IPresetStore* pStore =
-        pCamera && (iOption & EndPatternRecording) ? pCamera->GetPresetStore() : nullptr;
-    const int iPattern = pStore && pStore->IsPatternRecording() ? pStore->GetRecordingPattern() : 0;
-    if (iPattern == 0)
-        return;
-    if (Livora::TrackEx(pCamera, PTZ_STOP_RECORDING, unsigned(iPattern))) {
-        pStore->SetPatternRecordState(false, iPattern);
-        // A panel may steer the camera through another window.
-        CPTZWndCameraMap::Instance().TellOthers(nullptr, pCamera->GetGuid(), CPTZWndCameraMap::TracksChanged);
-    } else {
-        Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed", LOG4CXX_LOCATION);
-    }
+    if (pCamera && (iOption & PatternRecording))
+        CPTZHead::Of(*pCamera)->EndRecording();
 }
 
 void CLivePlayWindow::SetRecordState(kestro::ICamera* /*pCamera*/)

@@ -179,7 +179,7 @@ void CLivePlayWindow::OnPlaybackStarted()
     if (!pElement)
         return;      // it was left before its start was reported
     StopOtherPlay(); // an owner may have started the display itself
-    CloseViews();
+    LeavePicture();
     if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::InstantPlayback)
         m_pOverlays->pToolBar->ShowPlaybackButtons(); // an expansion has left the live ones
     m_pLiveViewController->GetPreview()->Display(false);

@@ -5,7 +5,7 @@
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/cell/FisheyeExpansion.h"
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
-#include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
 
 using namespace KestroPlayWindow;
 using Window = CLivePlayWindow;
@@ -46,8 +46,10 @@ void CLivePlayWindow::DestroyViews()
     m_pFisheye.reset();
 }
 
-void CLivePlayWindow::CloseViews()
+void CLivePlayWindow::LeavePicture()
 {
+    EndMouseWork();
+    EndPatternRecording();
     onCloseFisheye();
     m_pSkyglassView->Close();
 }
@@ -94,6 +96,15 @@ void CLivePlayWindow::SelectViews(bool bSelected)
         m_pSkyglassView->EndDirection();
 }
 
+// Another window may show the camera, too, and its user may be recording.
+void CLivePlayWindow::EndPatternRecording()
+{
+    kestro::ICamera* const pCamera = GetPreviewCamera();
+    if (pCamera &&
+        (!m_pPTZControlWnd || CPTZHead::Of(*pCamera)->pRecordedBy == m_pPTZControlWnd->GetPTZControl()))
+        processPTZOpt(pCamera, PatternRecording);
+}
+
 // --- panoramic view ---
 
 bool CLivePlayWindow::SetSkyglassParam(int iCommand, void* pParam)
@@ -125,18 +136,17 @@ void CLivePlayWindow::OnSkyglassControlStop()
 
 void CLivePlayWindow::OnSkyglassSkyglassAutoScan(int iSpeed)
 {
-    if (m_bSelected)
-        m_pSkyglassView->SetAutoScan(iSpeed);
+    if (!m_bSelected)
+        return;
+    m_pSkyglassView->SetAutoScan(iSpeed);
+    onFishRestorePTZ();
 }
 
 // The panel's button must not go on showing a scan.
 void CLivePlayWindow::OnSkyglassScanEnded()
 {
-    kestro::ICamera* pCamera = GetPreviewCamera();
-    if (kestro::IPresetStore* pStore = pCamera ? pCamera->GetPresetStore() : nullptr)
-        pStore->SetAutoScanState(false);
-    if (m_pPTZControlWnd)
-        m_pPTZControlWnd->OnPTZStateNotify(CPTZWndCameraMap::AutoScanChanged, -1);
+    if (m_bSelected)
+        onFishRestorePTZ();
 }
 
 void CLivePlayWindow::OnTimerAutoScan()
@@ -244,6 +254,7 @@ void CLivePlayWindow::onFishEyePtzStop()
 void CLivePlayWindow::onFishEyePtzAutoScan(int iSpeed)
 {
     m_pFisheye->Steering().AutoScan(iSpeed);
+    onFishRestorePTZ();
 }
 
 void CLivePlayWindow::onFishEyeCallPreset(int iPresetIdx)
@@ -268,5 +279,8 @@ void CLivePlayWindow::onFishEyeStopPratrol()
 
 void CLivePlayWindow::onFishRestorePTZ()
 {
-    m_pFisheye->Steering().RestorePanel();
+    if (IsFishEyeExpanded())
+        m_pFisheye->Steering().RestorePanel();
+    else if (m_pPTZControlWnd && IsSteeredByPanel())
+        m_pPTZControlWnd->SetFishEyeAutoScanState(m_pSkyglassView->GetAutoScanTimer()->isActive());
 }

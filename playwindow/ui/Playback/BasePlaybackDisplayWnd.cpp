@@ -1,5 +1,6 @@
 #include "playwindow/ui/Playback/BasePlaybackDisplayWnd.h"
 
+#include "playwindow/common/HeldMouse.h"
 #include "playwindow/common/TemperatureTip.h"
 #include "playwindow/controller/Playback/Base/BaseCameraPlaybackController.h"
 #include "playwindow/controller/Playback/Base/PlaybackThermometricData.h"
@@ -146,6 +147,9 @@ void CBasePlaybackDisplayWnd::mousePressEvent(QMouseEvent* pEvent)
     const Controller* pController = CameraController();
     if (!pController)
         return;
+    const auto nothingLost = [] {};                                    // the view stays where it is
+    if (m_panorama.IsOpen() && !CHeldMouse::Instance().IsHeldBy(this)) // else by the zoom's frame
+        CHeldMouse::Instance().Hold(this, nothingLost, pEvent->button());
     m_panorama.BeginDrag(pEvent->pos());
     if (pController->IsThermometricShown())
         ShowTemperatureAt(pEvent->pos());
@@ -154,16 +158,21 @@ void CBasePlaybackDisplayWnd::mousePressEvent(QMouseEvent* pEvent)
 
 void CBasePlaybackDisplayWnd::mouseMoveEvent(QMouseEvent* pEvent)
 {
-    if (pEvent->buttons() == Qt::NoButton) // a menu has taken the release
-        m_panorama.EndDrag();
-    MoveView(m_panorama.DragTo(pEvent->pos()));
+    if (CHeldMouse::Instance().IsHeldBy(this))
+        MoveView(m_panorama.DragTo(pEvent->pos()));
     CBasePlayDisplayWnd::mouseMoveEvent(pEvent);
 }
 
 void CBasePlaybackDisplayWnd::mouseReleaseEvent(QMouseEvent* pEvent)
 {
-    m_panorama.EndDrag();
+    CHeldMouse::Instance().Release(this, pEvent->button());
     CBasePlayDisplayWnd::mouseReleaseEvent(pEvent);
+}
+
+// The window around it knows what a double click is; here its second press begins nothing.
+void CBasePlaybackDisplayWnd::mouseDoubleClickEvent(QMouseEvent* pEvent)
+{
+    pEvent->ignore();
 }
 
 void CBasePlaybackDisplayWnd::wheelEvent(QWheelEvent* pEvent)

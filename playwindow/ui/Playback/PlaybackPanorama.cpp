@@ -76,7 +76,7 @@ void CPlaybackPanorama::SetOpen(bool bOpen)
 {
     m_bOpen = bOpen;
     if (!bOpen)
-        EndDrag();
+        m_ptDrag.reset();
 }
 
 void CPlaybackPanorama::BeginDrag(const QPoint& pt)

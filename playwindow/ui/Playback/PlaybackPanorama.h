@@ -27,7 +27,6 @@ public:
 
     void BeginDrag(const QPoint& pt);
     std::optional<SkyglassMotion::Move> DragTo(const QPoint& pt); // nothing outside a drag
-    void EndDrag() { m_ptDrag.reset(); }
 
 private:
     void ShowFailed(const CBaseCameraPlaybackController& controller, const char* szKey) const;

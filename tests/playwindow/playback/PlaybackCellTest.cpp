@@ -61,12 +61,25 @@ bool Noticed(const QString& strText)
     return !Titles().filter(strText).isEmpty();
 }
 
-void Drag(QWidget* pWidget, const QPoint& ptFrom, const QPoint& ptTo)
+void Press(QWidget* pWidget, const QPoint& ptFrom, const QPoint& ptTo)
 {
     QTest::mousePress(pWidget, Qt::LeftButton, {}, ptFrom);
     QMouseEvent move(QEvent::MouseMove, ptTo, Qt::NoButton, Qt::LeftButton, {});
     QApplication::sendEvent(pWidget, &move);
+}
+
+void Drag(QWidget* pWidget, const QPoint& ptFrom, const QPoint& ptTo)
+{
+    Press(pWidget, ptFrom, ptTo);
     QTest::mouseRelease(pWidget, Qt::LeftButton, {}, ptTo);
+}
+
+void PassMenu()
+{
+    QMenu menu;
+    menu.addAction("entry");
+    menu.popup({});
+    QCoreApplication::processEvents();
 }
 
 void Wheel(QWidget* pWidget, const QPoint& pt, int iDelta)
@@ -444,6 +457,17 @@ private slots:
         Drag(pDisplay, {100, 75}, {133, 175});
         QCOMPARE(strRegion, "0.25 0.25 0.3325 0.583333");
 
+        // A menu takes the release.
+        int iFrames = 0;
+        connect(pZoom, &CAbstractDrawDelegate::SignalDrawDigitalZoom, this,
+                [&](const QVector<Avlume::Sharp>& shapes) { iFrames = shapes.size(); });
+        Press(pDisplay, {10, 10}, {300, 225});
+        QCOMPARE(iFrames, 1);
+        PassMenu();
+        QCOMPARE(iFrames, 0);
+        QTest::mouseRelease(pDisplay, Qt::LeftButton, {}, {300, 225});
+        QCOMPARE(strRegion, "0.25 0.25 0.3325 0.583333");
+
         player.Choose(PlaybackActionDigitalZoom);
         QCOMPARE(strRegion, "-1 -1 -1 -1");
         QCOMPARE(player.Menu()->GetAction(PlaybackActionDigitalZoom)->text(), "OpenDigitalZoom");
@@ -462,6 +486,9 @@ private slots:
         QCOMPARE(pRule->GetRulePolygon().boundingRect(), QRectF(0, 0.25, 0.5, 0.5));
         Drag(pDisplay, {198, 223}, {500, 270});
         QCOMPARE(pRule->GetRulePolygon().at(2), QPointF(1, 0.9));
+        Press(pDisplay, {100, 150}, {150, 150});
+        PassMenu();
+        QCOMPARE(pRule->GetRulePolygon().first(), QPointF(0, 0.25));
         QTRY_COMPARE(player.Frame().pixelColor(100, 75), QColor(0, 255, 0));
 
         pRule->SetRuleType(CRuleSearchDelegate::Line);

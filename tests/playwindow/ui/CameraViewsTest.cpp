@@ -44,6 +44,7 @@ private slots:
 
     void FisheyeKeepsPresetsAndRunsPatrols();
     void FisheyeWritesTheMounting();
+    void FisheyeShowsOneViewAloneByItsDoubleClick();
     void FisheyeComesBackAsItWas();
     void FisheyeEndsWithItsStream_data();
     void FisheyeEndsWithItsStream();
@@ -257,10 +258,10 @@ void CameraViewsTest::PanoramicViewFollowsPanelMouseAndFingers()
     Send(rig.Cell(), QMouseEvent(QEvent::MouseMove, {140, 100}, Qt::NoButton, Qt::LeftButton, {}));
     QTest::mouseRelease(rig.Cell(), Qt::LeftButton, {}, {140, 100});
     Send(rig.Cell(), QMouseEvent(QEvent::MouseMove, {180, 100}, Qt::NoButton, Qt::NoButton, {}));
-    TurnWheel(rig.Cell(), {0, 120});
     TurnWheel(rig.Cell(), {-120, 0});
+    TurnWheel(rig.Cell(), {0, 120});
     Pinch(rig.Cell(), 600.9);
-    QCOMPARE(Moves(), QStringList({"1.25664,0,0,0", "0,0,0,0.3", "0,0,0,-0.3", "0,0,0,0.5"}));
+    QCOMPARE(Moves(), QStringList({"1.25664,0,0,0", "0,0,0,-0.3", "0,0,0,0.3", "0,0,0,0.5"}));
 
     const SkyglassMotion::Move far{100, 100, 0, 100};
     rig->SkyglassRotate(SkyglassMotion::TransformOf(far));
@@ -400,8 +401,9 @@ void CameraViewsTest::FisheyeKeepsPresetsAndRunsPatrols()
     QVERIFY(rig.Position() == saved);
 
     Livora::CFishEyePTZCtrlStream& stream = rig.panel.GetPTZControl()->GetFishEyeStream();
-    QVERIFY(stream.AddPresetToCruise(20, 0, {0, -20, 10, 2000}, true) &&
+    QVERIFY(stream.AddPresetToCruise(20, 0, {0, 5, 5, 1000}, true) &&
             stream.SetCruisePtSpeed(20, 0, 200, true));
+    rig.panel.AddFishEyePreset({0, -20, 10, 2000}); // saved anew since
     auto* pPatrols = rig.panel.findChild<QAbstractItemView*>("m_pPatrolView");
     QCOMPARE(pPatrols->model()->rowCount(), 32);
     pPatrols->setCurrentIndex(pPatrols->model()->index(20, 0));
@@ -441,6 +443,20 @@ void CameraViewsTest::FisheyeWritesTheMounting()
     Site().Refuse("ARVEX_DVR_GetDVRConfig", "ROUND", 50, 7);
     rig.ClickInModeFrame("WallMounting");
     QCOMPARE(stored(), strBlock);
+}
+
+void CameraViewsTest::FisheyeShowsOneViewAloneByItsDoubleClick()
+{
+    ViewRig rig;
+    QVERIFY(rig.OpenFisheye());
+    rig.ClickInModeFrame("Fisheye+8PTZ");
+    QTest::mouseDClick(rig.View(1), Qt::LeftButton); // the first press has chosen the layout
+    QVERIFY(rig.View(8)->isVisible());
+    for (const bool bAll : {false, true}) {
+        const QPoint pt = rig.View(1)->mapTo(&rig.Card(), rig.View(1)->rect().center());
+        QTest::mouseDClick(rig.Card().windowHandle(), Qt::LeftButton, {}, pt);
+        QCOMPARE(rig.View(8)->isVisible(), bAll);
+    }
 }
 
 void CameraViewsTest::FisheyeComesBackAsItWas()

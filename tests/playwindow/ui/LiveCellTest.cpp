@@ -5,6 +5,7 @@
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
+#include "site/PtzUnit.h"
 
 #include <QtWidgets/QLineEdit>
 #include <QtWidgets/QMenu>
@@ -66,7 +67,7 @@ private slots:
     void SteersTheSelectedCamera();
     void PointsAPersonOut();
     void OutlivesItsPanel();
-    void MayGoWhileItWaits();
+    void MayGoDuringAStepOfTheWheel();
 };
 
 namespace {
@@ -396,6 +397,7 @@ void LiveCellTest::SteersTheSelectedCamera()
     QTRY_VERIFY(Site().GetView("DOME").dPan > 1);
     QTest::mouseRelease(rig.Cell(), Qt::LeftButton, {}, {600, 240});
     QCOMPARE(panel.GetPTZControl()->GetCamera()->GetGuid(), "DOME");
+    QTRY_VERIFY(!Site().FindPtz("DOME")->IsMovedByHand());
 
     Site().Forbid(2, 2, "DOME");
     Site().ClearJournal();
@@ -428,17 +430,18 @@ void LiveCellTest::OutlivesItsPanel()
     rig->StopLiveView();
 }
 
-void LiveCellTest::MayGoWhileItWaits()
+void LiveCellTest::MayGoDuringAStepOfTheWheel()
 {
-    auto pRig = std::make_unique<CellRig>();
+    CellRig rig;
     CPTZControlWnd panel(nullptr, false, false, true);
-    (*pRig)->SetPTZControlWnd(&panel);
-    QVERIFY(pRig->Play("CAM-A"));
-    QTimer::singleShot(50, this, [&] { pRig.reset(); });
+    rig->SetPTZControlWnd(&panel);
+    QVERIFY(rig.Play("CAM-A"));
     QWheelEvent wheel(QPointF(300, 200), QPointF(300, 200), {}, {0, 120}, Qt::NoButton, {}, Qt::NoScrollPhase,
                       false);
-    QCoreApplication::sendEvent(pRig->Cell(), &wheel);
-    QVERIFY(!pRig);
+    QCoreApplication::sendEvent(rig.Cell(), &wheel);
+    QVERIFY(wheel.isAccepted()); // else Qt would go on to the parent of a window that may be gone
+    rig.DeleteCell();
+    QTest::qWait(200);
 }
 
 TEST_MAIN(LiveCellTest)

@@ -78,7 +78,7 @@ void OnScreenPtzTest::MovesInTheDirectionPressed_data()
     QTest::newRow("right") << QPoint(600, 240) << QVariantList{Panel::PtzRight, "stop"};
     QTest::newRow("down") << QPoint(320, 450) << QVariantList{Panel::PtzDown, "stop"};
     QTest::newRow("scanning goes on") << QPoint(320, 240) << QVariantList{Panel::PtzAutoScan};
-    QTest::newRow("on the bar") << QPoint(320, 470) << QVariantList{"stop"};
+    QTest::newRow("on the bar") << QPoint(320, 470) << QVariantList();
 }
 
 void OnScreenPtzTest::MovesInTheDirectionPressed()

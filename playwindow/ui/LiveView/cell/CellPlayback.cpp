@@ -132,6 +132,7 @@ bool CCellPlayback::IsSequencePlaybacking() const
 bool CCellPlayback::UsesDrags() const
 {
     return m_bShown && (pDisplay->IsDrawDelegateActive(CAbstractDrawDelegate::DigitalZoom) ||
+                        pDisplay->IsDrawDelegateActive(CAbstractDrawDelegate::RuleSearch) ||
                         pDisplay->IsPanoramicViewOpen());
 }
 

@@ -61,7 +61,7 @@ public:
     bool IsShown() const { return m_bShown; }
     bool Plays(const std::string& strGuid) const; // or searches it
     bool IsSequencePlaybacking() const;
-    bool UsesDrags() const;                   // for its zoom or panoramic view
+    bool UsesDrags() const;                   // for its zoom, its rule or its panoramic view
     std::optional<QSize> PictureSize() const; // while it is shown
 
 private:

@@ -7,6 +7,8 @@
 #include <Viewdex/Viewdex.h>
 #include <orbiscope/orbiscope.h>
 
+#include <algorithm>
+
 namespace KestroPlayWindow {
 
 namespace {
@@ -59,7 +61,7 @@ void CFisheyeSteering::RestorePanel() const
     if (!HasPanel())
         return;
     m_pPanel->SetFishEyeAutoScanState(m_pViews->isAutoScan());
-    m_pPanel->SetFishEyeCruiseState(m_pViews->isCurise());
+    m_pPanel->SetFishEyePatrol(m_pViews->isCurise() ? m_iPatrol : 0);
 }
 
 void CFisheyeSteering::StartDirection(int iCommand, int iSpeed)
@@ -103,7 +105,7 @@ void CFisheyeSteering::SetPreset(int iPresetIdx) const
         {iPresetIdx, position.fPan, position.fTilt, std::uint16_t(position.fZoom * float(ZOOM_UNIT))});
 }
 
-void CFisheyeSteering::RunPatrol() const
+void CFisheyeSteering::RunPatrol()
 {
     if (!HasPanel())
         return;
@@ -116,19 +118,26 @@ void CFisheyeSteering::RunPatrol() const
     m_pPanel->GetSelectedFishEyeCruisePath(vecPath);
     std::vector<orbiscope::FisheyeCruiseInfo> vecCruise;
     for (const Livora::FishEyeCruisePoint& point : vecPath) {
-        const auto [fPan, fTilt, fZoom] = PositionOf(point.struPreset);
+        // The preset may have been saved anew or deleted since the patrol was.
+        const auto& vecPresets = m_pPanel->GetFishEyePresets();
+        const auto it =
+            std::ranges::find(vecPresets, point.struPreset.iIndex, &Livora::FishEyePresetInfo::iIndex);
+        if (it == vecPresets.end())
+            continue;
+        const auto [fPan, fTilt, fZoom] = PositionOf(*it);
         vecCruise.push_back({fPan, fTilt, fZoom, point.byDwell, point.bySpeed});
     }
     if (m_pViews->startCurise(vecCruise))
-        m_pPanel->SetFishEyeCruiseState(true);
+        m_iPatrol = m_pPanel->GetSelectedPatrol();
+    RestorePanel();
 }
 
 void CFisheyeSteering::StopPatrol() const
 {
     if (!HasPanel())
         return;
-    m_pPanel->SetFishEyeCruiseState(false);
     m_pViews->stopCurise();
+    RestorePanel();
 }
 
 void CFisheyeSteering::ShowCruiseHint() const

@@ -36,7 +36,7 @@ public:
     void AutoScan(int iSpeed) const;
     void CallPreset(int iRow) const;
     void SetPreset(int iPresetIdx) const;
-    void RunPatrol() const;
+    void RunPatrol();
     void StopPatrol() const;
 
 private:
@@ -53,6 +53,7 @@ private:
     QTimer m_ptzTimer;
     int m_iCommand = 0;
     int m_iSpeed = 0;
+    int m_iPatrol = 0; // that was run last
 };
 
 } // namespace KestroPlayWindow

@@ -53,7 +53,7 @@ bool CSkyglassView::Switch(bool bEnable)
 void CSkyglassView::SetMode(bool bOpen)
 {
     Stop();
-    EndDrag();
+    m_ptDrag.reset();
     m_bSkyglassMode = bOpen;
     m_iPort = Port();
     m_pMenuMgr->SetPanoramicViewState(bOpen);

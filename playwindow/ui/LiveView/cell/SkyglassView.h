@@ -45,7 +45,6 @@ public:
     // --- mouse and fingers ---
     void BeginDrag(const QPoint& pt);
     void Drag(const QPoint& pt, const QSize& picture);
-    void EndDrag() { m_ptDrag.reset(); }
     void Wheel(int iDelta);
     bool Touch(const QEvent& event); // true: it was a touch, and the view has taken it
 

@@ -83,6 +83,11 @@ void COnScreenPtzController::SetDrag(bool bPressed, const QPoint& ptStart, const
     m_draw.ptEnd = ptEnd;
 }
 
+void COnScreenPtzController::Unmark()
+{
+    SetDrag(false, NOWHERE, NOWHERE);
+}
+
 bool COnScreenPtzController::IsRectangleMode(int iMode)
 {
     return iMode == Position3D || iMode == ManualTracking || iMode == RegionalExposure ||
@@ -173,6 +178,8 @@ void COnScreenPtzController::SetCursorState(bool bOpen)
 
 void COnScreenPtzController::LeaveMode()
 {
+    if (m_draw.bPressed)
+        CancelPress();
     if (m_draw.iMode != NoOperation)
         SetState(m_draw.iMode, false);
 }
@@ -203,7 +210,7 @@ void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepL
     SetMode(iMode);
     ShowOpened(iMode, true);
     if (iMode == ManualThermometry)
-        SetDrag(false, NOWHERE, NOWHERE);
+        Unmark();
     if (iMode == BallLinkage)
         LinkBallOnDevice(true);
 }
@@ -234,7 +241,7 @@ bool COnScreenPtzController::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
     if (pWatched == m_pCell && (pEvent->type() == QEvent::Enter || pEvent->type() == QEvent::Leave)) {
         if (!m_draw.bPressed)
-            SetDrag(false, NOWHERE, NOWHERE);
+            Unmark();
         if (pEvent->type() == QEvent::Leave && m_draw.iMode != ManualThermometry)
             emit SignalDrawDigitalZoom({});
     }

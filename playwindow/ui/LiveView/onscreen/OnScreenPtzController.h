@@ -54,7 +54,8 @@ public:
     void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }
     int GetLastOperationMode() const { return m_iLastOperationMode; }
     static bool IsRectangleMode(int iMode);
-    // The marks of what is tracked or measured stay on the picture after the click.
+    // The marks of what is measured stay on the picture after the click, of what is tracked until the next
+    // move.
     bool KeepsMark() const { return IsTrackingMode(m_draw.iMode) || m_draw.iMode == ManualThermometry; }
 
     bool IsMoving() const { return m_bMoving; } // a direction is held
@@ -80,6 +81,7 @@ public:
     bool OnMousePress(const QPoint& pos, QCursor& cursor);
     bool OnMouseMove(const QPoint& pos, QCursor& cursor, bool bLeftButton);
     bool OnMouseRelease(const QPoint& pos);
+    bool CancelPress(); // instead of the release: ends the motion, and throws away what is drawn
     void GetCursorAtPos(const QPoint& pos, QCursor& cursor);
 
     void WheelZoomIn(const QPoint& pos);
@@ -147,6 +149,7 @@ private:
     static bool IsTrackingMode(int iMode) { return iMode == ManualTracking || iMode == BallLinkage; }
     void SetMode(int iMode);
     void SetDrag(bool bPressed, const QPoint& ptStart, const QPoint& ptEnd);
+    void Unmark();
     void FollowPanel(int iMode, bool bOpen);
     void SetState(int iMode, bool bOpen);
     void LeaveMode();

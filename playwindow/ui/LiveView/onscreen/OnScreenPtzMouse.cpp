@@ -148,6 +148,8 @@ bool COnScreenPtzController::OnMouseMove(const QPoint& pos, QCursor& cursor, boo
     } else if (m_draw.bPressed && bLeftButton) {
         SetDrag(true, m_draw.ptStart, IsTrackingMode(iMode) ? pos : pt);
         DrawBox(m_draw.ptStart, m_draw.ptEnd);
+    } else if (!m_draw.bPressed && IsTrackingMode(iMode)) {
+        Unmark(); // what was clicked has been seen
     }
     cursor = ModeCursor();
     return true;
@@ -157,7 +159,8 @@ bool COnScreenPtzController::OnMouseRelease(const QPoint& pos)
 {
     const int iMode = m_draw.iMode;
     if (iMode == PtzDirections) {
-        m_bMoving = false;
+        if (!std::exchange(m_bMoving, false))
+            return false;
         // Auto scan goes on until it is switched off.
         const auto enHeld = std::exchange(m_enDirection, DirectionAt(Clamped(pos)));
         if (m_enDirection != CPTZControlWnd::PtzAutoScan || enHeld != CPTZControlWnd::PtzAutoScan)
@@ -188,6 +191,22 @@ bool COnScreenPtzController::OnMouseRelease(const QPoint& pos)
         SendBox();
     }
     emit SignalDrawDigitalZoom({});
+    return true;
+}
+
+bool COnScreenPtzController::CancelPress()
+{
+    if (m_bMoving) {
+        StopMoving(); // also a scan that the press has begun
+        return true;
+    }
+    if (!m_draw.bPressed)
+        return false;
+    Unmark();
+    if (m_draw.iMode == ManualThermometry)
+        UpdateManualThermometrySharps();
+    else
+        emit SignalDrawDigitalZoom({});
     return true;
 }
 

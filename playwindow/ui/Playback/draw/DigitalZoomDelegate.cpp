@@ -16,23 +16,16 @@ constexpr float TOO_SMALL = 32; // pixels of the unzoomed picture
 
 } // namespace
 
-void CDigitalZoomDelegate::StopDraw()
-{
-    if (SetBand({})) // stopped in the middle of a drag
-        emit SignalDrawDigitalZoom({});
-    CMouseDrawDelegate::StopDraw();
-}
-
 void CDigitalZoomDelegate::ResetDraw()
 {
     SetBand({});
     m_region.reset();
 }
 
-bool CDigitalZoomDelegate::SetBand(std::vector<Avlume::SharpPoint> vecCorners)
+void CDigitalZoomDelegate::SetBand(std::vector<Avlume::SharpPoint> vecCorners)
 {
     const std::lock_guard lock(m_mutex);
-    return !std::exchange(m_vecBand, std::move(vecCorners)).empty();
+    m_vecBand = std::move(vecCorners);
 }
 
 void CDigitalZoomDelegate::DrawOnDC(long, HDC hDC)
@@ -63,7 +56,6 @@ void CDigitalZoomDelegate::Drag(const QPointF& ptPress, const QPointF& ptNow)
 
 void CDigitalZoomDelegate::Release(const QPointF& ptPress, const QPointF& ptRelease)
 {
-    SetBand({});
     if (GoesBack(ptPress, ptRelease)) {
         m_region.reset();
         ShowWholePicture();
@@ -75,6 +67,12 @@ void CDigitalZoomDelegate::Release(const QPointF& ptPress, const QPointF& ptRele
                 std::lerp(view.dTop, view.dBottom, ptFrom.y()), std::lerp(view.dLeft, view.dRight, ptTo.x()),
                 std::lerp(view.dTop, view.dBottom, ptTo.y())});
     }
+    Cancel(); // only the frame
+}
+
+void CDigitalZoomDelegate::Cancel()
+{
+    SetBand({});
     emit SignalDrawDigitalZoom({});
 }
 

@@ -17,18 +17,18 @@ public:
     using CMouseDrawDelegate::CMouseDrawDelegate;
 
     int GetDrawType() const override { return DigitalZoom; }
-    void StopDraw() override;
     void ResetDraw() override;
     void DrawOnDC(long nPort, HDC hDC) override;
 
 private:
     void Drag(const QPointF& ptPress, const QPointF& ptNow) override;
     void Release(const QPointF& ptPress, const QPointF& ptRelease) override;
+    void Cancel() override;
     void Watch(const QEvent& event) override;
 
     void Wheel(const QWheelEvent& event);
     void ZoomTo(const ZoomRegion& region);
-    bool SetBand(std::vector<Avlume::SharpPoint> vecCorners); // true when there was one
+    void SetBand(std::vector<Avlume::SharpPoint> vecCorners);
 
     std::optional<ZoomRegion> m_region; // none: the whole picture
     std::mutex m_mutex;

@@ -1,5 +1,7 @@
 #include "playwindow/ui/Playback/draw/MouseDrawDelegate.h"
 
+#include "playwindow/common/HeldMouse.h"
+
 #include <QtGui/QMouseEvent>
 #include <QtWidgets/QWidget>
 
@@ -22,13 +24,19 @@ void CMouseDrawDelegate::StopDraw()
 {
     if (!IsActive())
         return;
+    CancelDrag();
     m_pWidget->setCursor(Qt::ArrowCursor);
     m_pWidget->removeEventFilter(this);
     m_pWidget = nullptr;
-    m_ptPress.reset();
     ShowWholePicture();
     emit SignalDigitalZoomChanged(false);
     ResetDraw();
+}
+
+void CMouseDrawDelegate::CancelDrag()
+{
+    if (std::exchange(m_ptPress, std::nullopt))
+        Cancel();
 }
 
 bool CMouseDrawDelegate::IsActive() const
@@ -48,16 +56,18 @@ bool CMouseDrawDelegate::eventFilter(QObject* pWatched, QEvent* pEvent)
     const auto mouse = [pEvent] { return static_cast<const QMouseEvent*>(pEvent); };
     switch (pEvent->type()) {
     case QEvent::MouseButtonPress:
-        if (mouse()->buttons() == Qt::LeftButton)
+        if (mouse()->buttons() == Qt::LeftButton) {
+            CHeldMouse::Instance().Hold(m_pWidget, [this] { CancelDrag(); });
             Press(m_ptPress.emplace(mouse()->localPos()));
+        }
         break;
     case QEvent::MouseMove:
         if (m_ptPress)
             Drag(*m_ptPress, mouse()->localPos());
         break;
     case QEvent::MouseButtonRelease:
-        if (const auto ptPress = std::exchange(m_ptPress, std::nullopt))
-            Release(*ptPress, mouse()->localPos());
+        if (m_ptPress && CHeldMouse::Instance().Release(m_pWidget, mouse()->button()))
+            Release(*std::exchange(m_ptPress, std::nullopt), mouse()->localPos());
         break;
     case QEvent::Leave:
         m_pWidget->setCursor(Qt::ArrowCursor);

@@ -41,9 +41,12 @@ protected:
     virtual void Press(const QPointF& /*ptPress*/) {}
     virtual void Drag(const QPointF& ptPress, const QPointF& ptNow) = 0;
     virtual void Release(const QPointF& ptPress, const QPointF& ptRelease) = 0;
+    virtual void Cancel() = 0;                   // the release is lost: all is as before the press
     virtual void Watch(const QEvent& event) = 0; // every other event of the widget
 
 private:
+    void CancelDrag();
+
     QPointer<QWidget> m_pWidget;
     std::optional<QPointF> m_ptPress;
 };

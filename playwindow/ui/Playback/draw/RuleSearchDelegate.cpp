@@ -138,7 +138,7 @@ void CRuleSearchDelegate::ShowRule(const QPolygonF& rule)
 void CRuleSearchDelegate::ResetDraw()
 {
     m_iCorner = -1;
-    m_ruleAtGrab.clear();
+    m_bGrabbed = false;
     ShowRule({});
     if (m_pSearchBtn)
         m_pSearchBtn->hide();
@@ -163,10 +163,10 @@ void CRuleSearchDelegate::Press(const QPointF& ptPress)
     const auto itCorner = std::ranges::find_if(
         m_vecPixels, [&](const Avlume::SharpPoint& pt) { return Distance(PointOf(pt), ptPress) < REACH; });
     m_iCorner = itCorner == m_vecPixels.end() ? -1 : int(itCorner - m_vecPixels.begin());
-    const bool bGrabbed =
+    m_bGrabbed =
         m_rule.containsPoint(FractionOf(ptPress), Qt::WindingFill) ||
         (m_vecPixels.size() == 2 && IsOnLine(ptPress, PointOf(m_vecPixels[0]), PointOf(m_vecPixels[1])));
-    m_ruleAtGrab = bGrabbed ? m_rule : QPolygonF();
+    m_ruleAtPress = m_rule;
 }
 
 void CRuleSearchDelegate::Drag(const QPointF& ptPress, const QPointF& ptNow)
@@ -175,8 +175,8 @@ void CRuleSearchDelegate::Drag(const QPointF& ptPress, const QPointF& ptNow)
         QPolygonF rule = m_rule;
         rule[m_iCorner] = FractionInside(ptNow);
         ShowRule(rule);
-    } else if (!m_ruleAtGrab.isEmpty()) {
-        ShowRule(Moved(m_ruleAtGrab, FractionOf(ptNow - ptPress)));
+    } else if (m_bGrabbed) {
+        ShowRule(Moved(m_ruleAtPress, FractionOf(ptNow - ptPress)));
     }
     PlaceButton(Rightmost(m_rule), true);
 }
@@ -185,6 +185,12 @@ void CRuleSearchDelegate::Release(const QPointF& ptPress, const QPointF& ptRelea
 {
     if (GoesBack(ptPress, ptRelease))
         ShowWholePicture();
+}
+
+void CRuleSearchDelegate::Cancel()
+{
+    ShowRule(m_ruleAtPress);
+    PlaceButton(Rightmost(m_rule), true);
 }
 
 void CRuleSearchDelegate::Watch(const QEvent& event)

@@ -36,6 +36,7 @@ private:
     void Press(const QPointF& ptPress) override;
     void Drag(const QPointF& ptPress, const QPointF& ptNow) override;
     void Release(const QPointF& ptPress, const QPointF& ptRelease) override;
+    void Cancel() override;
     void Watch(const QEvent& event) override;
 
     void CreateButton();
@@ -43,9 +44,10 @@ private:
     void ShowRule(const QPolygonF& rule);
 
     QPolygonF m_rule;
-    Avlume::Sharp m_look;   // of the shape that is sent
-    int m_iCorner = -1;     // that is dragged
-    QPolygonF m_ruleAtGrab; // empty unless all of it is dragged
+    Avlume::Sharp m_look; // of the shape that is sent
+    QPolygonF m_ruleAtPress;
+    int m_iCorner = -1;      // that is dragged
+    bool m_bGrabbed = false; // all of it is
     QPointer<QToolButton> m_pSearchBtn;
 
     std::mutex m_mutex;
