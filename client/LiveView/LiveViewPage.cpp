@@ -86,6 +86,9 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
     // Queued: the manager hears of the same changes, and must have bound the panel first.
     for (const auto signal : {&CellGrid::CellSelected, &CellGrid::PlayingChanged})
         connect(m_pGrid, signal, this, &LiveViewPage::UpdatePtzSide, Qt::QueuedConnection);
+    for (const CStreamPlayWindowWithTask* pCell : m_pGrid->GetCells())
+        connect(pCell, &CLivePlayWindow::SignalPlayTypeChanged, this, &LiveViewPage::UpdatePtzSide,
+                Qt::QueuedConnection);
 }
 
 LiveViewPage::~LiveViewPage()
@@ -133,6 +136,8 @@ OwnWindow* LiveViewPage::OpenOwnWindow(const std::string& strGuid)
         UpdatePtzSide();
     });
     connect(pWindow, &Window::SignalUpdateLiveViewState, this, &LiveViewPage::UpdatePtzSide,
+            Qt::QueuedConnection);
+    connect(pWindow, &Window::SignalPlayTypeChanged, this, &LiveViewPage::UpdatePtzSide,
             Qt::QueuedConnection);
     // The panel goes back to the cells.
     connect(
@@ -223,7 +228,7 @@ QWidget* LiveViewPage::NewCameraList()
 void LiveViewPage::UpdatePtzSide()
 {
     const CLivePlayWindow& selected = m_pSelectedOwnWindow ? *m_pSelectedOwnWindow : m_pGrid->GetSelected();
-    m_pPtzSide->Follow(selected.GetPreviewCamera());
+    m_pPtzSide->Follow(selected);
 }
 
 void LiveViewPage::OnCameraRemoved(const QString& strGuid)

@@ -1,6 +1,7 @@
 #include "PtzSide.h"
 
 #include "CameraOffers.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
 #include "KestroGUIToolkit/Singletons.h"
@@ -11,9 +12,9 @@
 
 namespace {
 
-// Empty when the camera can be steered now.
-QString Obstacle(const kestro::ICamera* pCamera)
+QString WhyNothingMoves(const CLivePlayWindow& selected)
 {
+    const kestro::ICamera* const pCamera = selected.GetPreviewCamera();
     if (!pCamera)
         return "Select a picture to steer its camera";
     const QString strName = QString::fromStdString(pCamera->GetDisplayName());
@@ -22,12 +23,15 @@ QString Obstacle(const kestro::ICamera* pCamera)
         return strName + " is offline";
     if (!CanBeSteered(pCamera->GetGuid()))
         return strName + " is a fixed camera";
+    return selected.IsLiveViewShown() ? QString() : strName + " shows its recordings";
+}
+
+bool HasRight(const kestro::ICamera& camera)
+{
     using Permission = Viewdex::CPermissionManager;
-    if (!KestroGUIToolkit::CObjectSingleton<Permission>::CreateInstance()->verityResPermission(
-            Permission::CameraResource, Permission::PtzControl, pCamera->GetGuid(), nullptr,
-            Permission::ShowNothing))
-        return "You may not steer " + strName;
-    return {};
+    return KestroGUIToolkit::CObjectSingleton<Permission>::CreateInstance()->verityResPermission(
+        Permission::CameraResource, Permission::PtzControl, camera.GetGuid(), nullptr,
+        Permission::ShowNothing);
 }
 
 } // namespace
@@ -44,15 +48,21 @@ PtzSide::PtzSide(QWidget* pParent)
     pLayout->addWidget(m_pPanel, 1);
 
     m_pPanel->SetCamera(nullptr, {}); // it then shows that it has none
-    Follow(nullptr);
+    setEnabled(false);
 }
 
-void PtzSide::Follow(const kestro::ICamera* pCamera)
+void PtzSide::Follow(const CLivePlayWindow& selected)
 {
-    const QString strObstacle = Obstacle(pCamera);
-    const bool bSteers = strObstacle.isEmpty();
-    m_pLine->setText(bSteers ? QString::fromStdString(pCamera->GetDisplayName()) : strObstacle);
-    setEnabled(bSteers); // not the panel, which disables itself during long requests
+    const kestro::ICamera* const pCamera = selected.GetPreviewCamera();
+    const QString strObstacle = WhyNothingMoves(selected);
+    if (!strObstacle.isEmpty())
+        m_pLine->setText(strObstacle);
+    else
+        m_pLine->setText((HasRight(*pCamera) ? "" : "You may not steer ") +
+                         QString::fromStdString(pCamera->GetDisplayName()));
+    // Not the panel, which disables itself during long requests, and lets whoever has lost the right end what
+    // runs.
+    setEnabled(strObstacle.isEmpty());
     // Else the wheel over its picture would still reach it.
     if (pCamera && m_pPanel->GetPTZControl()->GetCamera() == pCamera && !CanBeSteered(pCamera->GetGuid()))
         m_pPanel->SetCamera(nullptr, {});

@@ -3,12 +3,9 @@
 
 #include <QtWidgets/QFrame>
 
+class CLivePlayWindow;
 class CPTZControlWnd;
 class QLabel;
-
-namespace kestro {
-class ICamera;
-}
 
 class PtzSide : public QFrame
 {
@@ -19,8 +16,8 @@ public:
 
     CPTZControlWnd* GetPanel() const { return m_pPanel; }
 
-    // After the panel has been given the camera; null when the selected cell shows none.
-    void Follow(const kestro::ICamera* pCamera);
+    // The selected cell or window, after the panel has been given its camera.
+    void Follow(const CLivePlayWindow& selected);
     // Folded away, the panel goes on steering from the pictures but asks the camera for nothing else.
     void Unfold(bool bShow);
 

@@ -49,6 +49,8 @@ void CPlayWindowsPtzMgr::Bind(const QMetaObject& kind, const QVector<Window*>& v
                 &CPlayWindowsPtzMgr::OnUpdateActiveState, Qt::UniqueConnection);
         connect(pPlayWindow, &Window::SignalUpdateLiveViewState, this,
                 &CPlayWindowsPtzMgr::OnUpdateLiveViewState, Qt::UniqueConnection);
+        connect(pPlayWindow, &Window::SignalPlayTypeChanged, this, &CPlayWindowsPtzMgr::OnPlayTypeChanged,
+                Qt::UniqueConnection);
         pPlayWindow->SetPTZControlWnd(m_pPTZControlWnd);
     }
     if (vecPlayWindows.contains(nullptr))
@@ -66,6 +68,7 @@ void CPlayWindowsPtzMgr::Unbind(const QMetaObject& kind)
         if (kind.cast(pPlayWindow.data())) {
             disconnect(pPlayWindow, &Window::SignalPlayWindowSelected, this, nullptr);
             disconnect(pPlayWindow, &Window::SignalUpdateLiveViewState, this, nullptr);
+            disconnect(pPlayWindow, &Window::SignalPlayTypeChanged, this, nullptr);
             pPlayWindow->SetPTZControlWnd(nullptr);
             pPlayWindow.clear();
         }
@@ -100,6 +103,12 @@ void CPlayWindowsPtzMgr::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveVi
         m_pPTZControlWnd->RetryPresets(); // with each start and each reconnection
 }
 
+void CPlayWindowsPtzMgr::OnPlayTypeChanged()
+{
+    if (sender() == m_pCurrentPlayWindow)
+        UpdatePTZControlWnd(m_pCurrentPlayWindow, true);
+}
+
 void CPlayWindowsPtzMgr::ClearPanel()
 {
     disconnect(m_steeredCellGoes);
@@ -114,7 +123,7 @@ void CPlayWindowsPtzMgr::ClearPanel()
 bool CPlayWindowsPtzMgr::MaySteer(const Window& playWindow) const
 {
     using Manager = Viewdex::CPermissionManager;
-    return playWindow.IsLiveViewWorking() &&
+    return playWindow.IsLiveViewWorking() && playWindow.IsLiveViewShown() &&
            KestroGUIToolkit::CObjectSingleton<Manager>::CreateInstance()->verityResPermission(
                Manager::CameraResource, Manager::PtzControl, playWindow.GetPreviewCamera()->GetGuid(),
                m_pParent, Manager::ShowNothing);

@@ -29,12 +29,14 @@ public:
     void SetPlayWindows(const QVector<CStreamPlayWindow*>& vecPlayWindows);
     void ClearPlayWindows();
 
-    // Points the panel at what the cell plays, as far as the user may steer it. Without refresh: at nothing.
+    // Points the panel at what the cell plays, as far as the user may steer it: not while recordings hide the
+    // picture. Without refresh: at nothing.
     void UpdatePTZControlWnd(CLivePlayWindow* pPlayWindow, bool bRefresh);
 
 public slots:
     void OnUpdateActiveState();
     void OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
+    void OnPlayTypeChanged();
 
 private:
     void Bind(const QMetaObject& kind, const QVector<CLivePlayWindow*>& vecPlayWindows);
