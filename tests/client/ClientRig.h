@@ -40,16 +40,17 @@ public:
     // As the system does when it shuts down: whatever menu or dialog is open.
     static void Leave() { std::raise(SIGTERM); }
 
-    // Patrols and scans are meant to go on; these were steered by hand and never stopped.
-    static QStringList MovingCameras()
+    // Patrols and scans are meant to go on; these were steered by hand and never stopped. Also those that the
+    // client's list has lost. While a device is offline, nobody can stop its camera.
+    enum Which { All, Online };
+    static QStringList MovingCameras(Which which = All)
     {
-        QStringList lstNames;
-        for (const host::Camera& camera : host::Site::Instance().Cameras()) {
-            const auto pPtz = host::Site::Instance().FindPtz(camera.strGuid);
-            if (pPtz && pPtz->IsMovedByHand())
-                lstNames << QString::fromStdString(camera.strName);
-        }
-        return lstNames;
+        return CamerasThat(&host::PtzUnit::IsMovedByHand, which);
+    }
+
+    static QStringList CamerasRecordingPatterns()
+    {
+        return CamerasThat(&host::PtzUnit::IsRecordingPattern, All);
     }
 
     QStringList Files(const QStringList& lstPatterns) const
@@ -77,6 +78,20 @@ public:
     }
 
 private:
+    static QStringList CamerasThat(bool (host::PtzUnit::*does)(), Which which)
+    {
+        const host::Site& site = host::Site::Instance();
+        QStringList lstNames;
+        for (const host::Camera& camera : site.MountedCameras()) {
+            const auto pPtz = site.FindPtz(camera.strGuid);
+            host::Device device;
+            if (pPtz && ((*pPtz).*does)() &&
+                (which == All || (site.GetDevice(camera.strDeviceGuid, device) && device.bOnline)))
+                lstNames << QString::fromStdString(camera.strName);
+        }
+        return lstNames;
+    }
+
     static bool IsVideo(const QString& strPath)
     {
         Avlume::VideoReader reader;

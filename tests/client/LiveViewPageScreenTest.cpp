@@ -13,6 +13,7 @@
 #include "site/DemoSite.h"
 #include "site/Fittings.h"
 #include "site/Site.h"
+#include "site/transfer/DeviceServer.h"
 #include "support/TestMain.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -109,6 +110,29 @@ private slots:
         m_pPage->EndWork();
         QVERIFY(!pGate->GetPlayWindow().IsLiveViewWorking());
         QTRY_VERIFY(!pGate);
+    }
+
+    void downloadsTheMinutesThatArePlayed()
+    {
+        host::Site& site = host::Site::Instance();
+        site.Refuse("DeviceDownload", "cam-lobby", 4, 1, -1); // the question is enough
+        DropCamera("Lobby", 0);
+        QVERIFY(guard::Choose(*At(0), {"Instant playback", "Last 5 min"}));
+        QTRY_VERIFY(At(0)->IsSequencePlaybacking());
+        auto* pSlider = At(0)->findChild<KestroGUIToolkit::CMultiTimeSlider*>();
+        QSignalSpy clicks(pSlider, &KestroGUIToolkit::CMultiTimeSlider::SignalMouseClick);
+        QTest::mouseClick(pSlider, Qt::LeftButton, {}, {pSlider->width() / 4, pSlider->height() / 2});
+        QCOMPARE(clicks.size(), 1);
+        const auto tClicked = clicks[0][0].value<time_t>();
+        QVERIFY(tClicked < std::time(nullptr) - 300);
+
+        QVERIFY(guard::Choose(*At(0), {"Download"}));
+        QVERIFY(site.WaitFor("DeviceDownload", "cam-lobby", guard::PATIENCE_MS));
+        const std::string strAsked = host::StreamAddressOf("", 1, tClicked, tClicked + 300);
+        const auto vecCalls = site.Journal();
+        const auto call = std::ranges::find(vecCalls, "DeviceDownload", &host::JournalLine::strOperation);
+        QCOMPARE(call->strArguments.substr(call->strArguments.find('?')),
+                 strAsked.substr(strAsked.find('?')));
     }
 
     // A menu writes into itself after its entry has returned.
@@ -404,8 +428,8 @@ private:
     }
     void DoubleClick(QWidget& widget)
     {
-        QTest::mouseClick(&widget, Qt::LeftButton);
-        QTest::mouseDClick(&widget, Qt::LeftButton);
+        const QPoint pt = widget.mapTo(widget.window(), widget.rect().center());
+        QTest::mouseDClick(widget.window()->windowHandle(), Qt::LeftButton, {}, pt);
     }
     void Choose(const QString& strName)
     {

@@ -3,7 +3,8 @@
 
 #include "Dice.h"
 #include "site/Elements.h"
-#include "site/PtzUnit.h"
+#include "site/Errors.h"
+#include "site/Site.h"
 #include "support/SmallDisk.h"
 
 #include <Viewdex/Permission.h>
@@ -16,15 +17,23 @@ class Mishaps
 public:
     explicit Mishaps(quint32 uSeed) : m_dice(uSeed) {}
 
+    // Of the site's few domes a guard would hardly ever steer one.
+    void MakeCamerasTurn()
+    {
+        for (host::Camera camera : Site().Cameras()) {
+            camera.bPtz |= camera.picture == host::PictureKind::Plain && !m_dice.OneIn(4);
+            Remove(camera);
+        }
+        RepairAll();
+    }
+
     // Says what has happened.
     std::string Next()
     {
-        while (std::ssize(m_repairs) > m_dice.Below(MOST_AT_ONCE)) {
-            m_repairs.front()();
-            m_repairs.pop_front();
-        }
+        while (std::ssize(m_repairs) > m_dice.Below(MOST_AT_ONCE))
+            Repair();
         const host::Camera camera = AnyCamera();
-        switch (m_dice.Below(7)) {
+        switch (m_dice.Below(10)) {
         case 0:
         case 1:
             return CutPower(camera.strDeviceGuid);
@@ -34,13 +43,30 @@ public:
         case 4:
         case 5:
             return WithdrawRights(camera);
+        case 6:
+            return SlowDown(camera.strDeviceGuid);
+        case 7:
+        case 8:
+            return RefuseSteering();
         default:
             return FillDisk();
         }
     }
 
+    void RepairAll()
+    {
+        while (!m_repairs.empty())
+            Repair();
+    }
+
 private:
     static constexpr int MOST_AT_ONCE = 4;
+
+    void Repair()
+    {
+        m_repairs.front()();
+        m_repairs.pop_front();
+    }
 
     static host::Site& Site() { return host::Site::Instance(); }
 
@@ -59,13 +85,34 @@ private:
     std::string CutPower(const std::string& strDeviceGuid)
     {
         Site().SetDeviceOnline(strDeviceGuid, false);
-        for (const host::Camera& camera : Site().Cameras()) {
-            const auto pPtz = Site().FindPtz(camera.strGuid);
-            if (pPtz && camera.strDeviceGuid == strDeviceGuid)
-                pPtz->Stop();
-        }
         m_repairs.push_back([=] { Site().SetDeviceOnline(strDeviceGuid, true); });
         return strDeviceGuid + " goes offline";
+    }
+
+    // Every call to one of the device's cameras takes long.
+    std::string SlowDown(const std::string& strDeviceGuid)
+    {
+        const auto delay = [strDeviceGuid](int iMilliseconds) {
+            for (const host::Camera& camera : Site().MountedCameras()) {
+                if (camera.strDeviceGuid == strDeviceGuid)
+                    Site().Delay("", camera.strGuid, iMilliseconds);
+            }
+        };
+        delay(300 + m_dice.Below(700));
+        m_repairs.push_back([=] { delay(0); });
+        return strDeviceGuid + " becomes slow";
+    }
+
+    // The starts and stops of a motion; a few times, so that whoever tries again gets through.
+    std::string RefuseSteering()
+    {
+        std::vector<host::Camera> cameras = Site().MountedCameras();
+        std::erase_if(cameras, [](const host::Camera& camera) { return !camera.bPtz; });
+        const std::string strGuid = m_dice.OneOf(cameras).strGuid;
+        const auto [iModule, iCode] = host::Busy;
+        Site().Refuse("Control", strGuid, iModule, iCode, 1 + m_dice.Below(4));
+        m_repairs.push_back([=] { Site().Accept("Control", strGuid); });
+        return strGuid + " refuses to be steered";
     }
 
     // Its microphones and tasks go with it, and come back with it.

@@ -108,18 +108,33 @@ private slots:
         const int iExitCode = ClientRig::Run([&](MainWindow& window) {
             m_guard.emplace(window, iSeed);
             m_mishaps.emplace(iSeed);
+            m_mishaps->MakeCamerasTurn();
             m_morning.setRemainingTime(Option("NIGHT_SECONDS", 30) * 1s);
             Step();
         });
         m_mishaps.reset();
         qInfo("%d gestures, %d different menu entries, %d files", m_iGestures, m_guard->CountEntriesChosen(),
               rig.Files({}).size());
+        m_guard.reset();
         QCOMPARE(iExitCode, 0);
         QVERIFY2(m_morning.hasExpired() || QTest::currentTestFailed(), "the client has ended by itself");
-        QTRY_COMPARE(ClientRig::MovingCameras().join(", "), "");
-        QTRY_VERIFY2(CountThreads() <= iThreads,
-                     qPrintable(QString("%1 more").arg(CountThreads() - iThreads)));
-        QTRY_COMPARE(Added(OpenFiles(), lstOpenFiles), "");
+        const std::pair<const char*, std::function<QString()>> LEFT_BEHIND[] = {
+            {"moving", [] { return ClientRig::MovingCameras().join(", "); }},
+            {"still recording a pattern", [] { return ClientRig::CamerasRecordingPatterns().join(", "); }},
+            {"more threads",
+             [&] {
+                 const int iMore = CountThreads() - iThreads;
+                 return iMore > 0 ? QString::number(iMore) : "";
+             }},
+            {"open files", [&] { return Added(OpenFiles(), lstOpenFiles); }}};
+        for (const auto& [szWhat, look] : LEFT_BEHIND) {
+            QString strLeft;
+            testsupport::Eventually([&] {
+                m_watchdog->Feed();
+                return (strLeft = look()).isEmpty();
+            });
+            QVERIFY2(strLeft.isEmpty(), qPrintable(QString("left %1: %2").arg(szWhat, strLeft)));
+        }
         m_watchdog.reset(); // a long night's files take long to read
         QCOMPARE(rig.UnplayableFiles().join(", "), "");
     }
@@ -127,8 +142,10 @@ private slots:
 private:
     void Step()
     {
-        if (m_morning.hasExpired() || QTest::currentTestFailed())
+        if (m_morning.hasExpired() || QTest::currentTestFailed()) {
+            m_mishaps->RepairAll(); // else the client could not stop what it still moves
             return ClientRig::Leave();
+        }
         // First, for an event may not return before later ones have closed what it opens.
         QTimer::singleShot(BETWEEN_EVENTS, this, &NightScreenTest::Step);
         if (IsInputHeldBack() || (m_guard->IsIdle() && !HaveCamerasStopped()))
@@ -138,7 +155,8 @@ private:
             Tell(QString::fromStdString(m_mishaps->Next()));
         } else if (m_guard->IsIdle()) {
             ++m_iGestures;
-            Tell("the guard " + m_guard->Plan());
+            m_strGesture = "the guard " + m_guard->Plan();
+            Tell(m_strGesture);
         } else {
             m_guard->SendNextEvent();
         }
@@ -154,11 +172,18 @@ private:
     // After each gesture, before the next one could stop what this one has left turning.
     bool HaveCamerasStopped()
     {
-        const QStringList lstMoving = ClientRig::MovingCameras();
+        if (ClientRig::MovingCameras().isEmpty())
+            m_strMover.clear();
+        else if (m_strMover.isEmpty())
+            m_strMover = m_strGesture;
+        const QStringList lstMoving = ClientRig::MovingCameras(ClientRig::Online);
         if (lstMoving.isEmpty())
+            m_stopDue = QDeadlineTimer(QDeadlineTimer::Forever);
+        else if (m_stopDue.isForever())
             m_stopDue.setRemainingTime(PATIENCE / 2);
         else if (m_stopDue.hasExpired())
-            QTest::qFail(qPrintable("left moving: " + lstMoving.join(", ")), __FILE__, __LINE__);
+            QTest::qFail(qPrintable("left moving: " + lstMoving.join(", ") + ", since " + m_strMover),
+                         __FILE__, __LINE__);
         return lstMoving.isEmpty();
     }
 
@@ -174,7 +199,9 @@ private:
     std::optional<RandomGuard> m_guard;
     std::optional<Mishaps> m_mishaps;
     QDeadlineTimer m_morning;
-    QDeadlineTimer m_stopDue;
+    QDeadlineTimer m_stopDue{QDeadlineTimer::Forever};
+    QString m_strGesture;
+    QString m_strMover; // the gesture after which cameras were first seen moving
     int m_iEvents = 0;
     int m_iGestures = 0;
 };

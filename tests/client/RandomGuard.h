@@ -1,10 +1,11 @@
 #pragma once
 // A guard who works mouse and keys at random on whatever is to be seen. He knows no page and no subject.
-// His gestures are made of single input events, as the window system sends them: any may open a menu, a
+// His gestures are made of single input events, and those of the mouse are real ones: any may open a menu, a
 // dialog or a drag with an event loop of its own, from which the next one comes.
 
 #include "Dice.h"
 #include "client/TitleBar.h"
+#include "support/RealPointer.h"
 
 #include <QtTest/QtTest>
 #include <QtWidgets/QtWidgets>
@@ -21,7 +22,7 @@ public:
     }
 
     bool IsIdle() const { return m_events.empty(); }
-    bool HoldsButton() const { return m_buttons != Qt::NoButton; }
+    bool HoldsButton() const { return m_pointer.Held() != Qt::NoButton; }
     int CountEntriesChosen() const { return m_mapChosen.size(); }
 
     // Thinks of the next gesture, and says what it is.
@@ -29,18 +30,20 @@ public:
     {
         QWidget& window = AnyWindow();
         m_pWindow = window.windowHandle();
-        m_iTime += 1000; // no double click with the gesture before
         if (const auto* pMenu = qobject_cast<QMenu*>(&window); pMenu && !m_dice.OneIn(12))
             return ChooseEntry(*pMenu);
         if (&window != &m_client &&
             m_dice.OneIn(window.isModal() || QApplication::activePopupWidget() ? 8 : 40))
             return Close(window);
 
+        if (&window == &m_client && !AnyPicture(window) && m_dice.OneIn(3))
+            return ChangePage(); // he is there to watch
+
         using Gesture = QString (RandomGuard::*)(QWidget&);
         static constexpr std::pair<int, Gesture> SHARES[] = {
-            {24, &RandomGuard::PressButton},  {30, &RandomGuard::AskForMenu}, {12, &RandomGuard::ChooseRow},
-            {8, &RandomGuard::ClickAnywhere}, {10, &RandomGuard::Drag},       {6, &RandomGuard::TurnWheel},
-            {5, &RandomGuard::PressKey},      {5, &RandomGuard::Type}};
+            {18, &RandomGuard::PressButton},  {24, &RandomGuard::AskForMenu}, {12, &RandomGuard::ChooseRow},
+            {6, &RandomGuard::ClickAnywhere}, {8, &RandomGuard::Drag},        {20, &RandomGuard::HoldOn},
+            {6, &RandomGuard::TurnWheel},     {3, &RandomGuard::PressKey},    {3, &RandomGuard::Type}};
         int iShare = m_dice.Below(100);
         const auto* pGesture =
             std::ranges::find_if(SHARES, [&](auto& each) { return (iShare -= each.first) < 0; });
@@ -94,7 +97,17 @@ private:
         return lstSeen.isEmpty() ? nullptr : m_dice.OneOf(lstSeen);
     }
 
-    QPoint PointOn(const QWidget& widget) { return widget.mapToGlobal(m_dice.In(widget.rect())); }
+    // A live one, which Qt does not paint.
+    QWidget* AnyPicture(const QWidget& window)
+    {
+        return Any<QWidget>(window, [](const QWidget& w) { return !w.updatesEnabled(); });
+    }
+
+    QPoint PointOn(const QWidget& widget)
+    {
+        const QRect rcSeen = widget.visibleRegion().boundingRect();
+        return widget.mapToGlobal(m_dice.In(rcSeen.isEmpty() ? widget.rect() : rcSeen));
+    }
 
     static QString Name(const QWidget* pWidget)
     {
@@ -121,8 +134,7 @@ private:
         QAction* pEntry = std::ranges::min(
             {m_dice.OneOf(lstOffered), m_dice.OneOf(lstOffered), m_dice.OneOf(lstOffered)}, {}, worn);
         ++m_mapChosen[pEntry->text()];
-        Click(menu.mapToGlobal(menu.actionGeometry(pEntry).center()), Qt::LeftButton,
-              pEntry->menu() ? HELD : 0);
+        Click(menu.mapToGlobal(menu.actionGeometry(pEntry).center()), Qt::LeftButton, pEntry->menu());
         return "chooses " + pEntry->text();
     }
 
@@ -137,14 +149,14 @@ private:
         const auto* pButton = Any<QAbstractButton>(window);
         if (!pButton)
             return ClickAnywhere(window);
-        Click(pButton->mapToGlobal(pButton->rect().center()), Qt::LeftButton, m_dice.OneIn(4) ? HELD : 0);
+        Click(pButton->mapToGlobal(pButton->rect().center()), Qt::LeftButton, m_dice.OneIn(4));
         return "presses " + Name(pButton);
     }
 
-    // Mostly of a live picture, which Qt does not paint; where there is none, he rather looks for one.
+    // Mostly of a picture; where there is none, he rather looks for one.
     QString AskForMenu(QWidget& window)
     {
-        const QWidget* pPicture = Any<QWidget>(window, [](const QWidget& w) { return !w.updatesEnabled(); });
+        const QWidget* pPicture = AnyPicture(window);
         if (!pPicture && !m_dice.OneIn(4))
             return ChooseRow(window);
         const QPoint pt = PointOn(pPicture && !m_dice.OneIn(3) ? *pPicture : window);
@@ -167,9 +179,12 @@ private:
     {
         const QPoint pt = PointOn(m_dice.OneIn(2) ? window : AnyPart(window));
         const int iClicks = 1 + m_dice.OneIn(3);
-        const Qt::KeyboardModifiers modifiers = m_dice.OneIn(5) ? Qt::ControlModifier : Qt::NoModifier;
+        const bool bControl = m_dice.OneIn(5);
+        Point(pt);
+        m_events.push_back([=, this] { m_pointer.HoldControlKey(bControl); });
         for (int i = 0; i < iClicks; ++i)
-            Click(pt, Qt::LeftButton, 0, modifiers);
+            Click(pt);
+        m_events.push_back([this] { m_pointer.HoldControlKey(false); });
         return QString("clicks %1 times on %2").arg(iClicks).arg(Name(pt));
     }
 
@@ -179,22 +194,89 @@ private:
         const QPoint ptTo = m_dice.OneIn(2) ? PointOn(window) : ptFrom + m_dice.In({-90, -90, 180, 180});
         constexpr int STEPS = 5;
         Point(ptFrom);
-        Mouse(QEvent::MouseButtonPress, ptFrom, Qt::LeftButton);
+        Press(Qt::LeftButton);
         for (int i = 1; i <= STEPS; ++i)
-            Mouse(QEvent::MouseMove, ptFrom + (ptTo - ptFrom) * i / STEPS);
-        Mouse(QEvent::MouseButtonRelease, ptTo, Qt::LeftButton);
+            Point(ptFrom + (ptTo - ptFrom) * i / STEPS);
+        Release(Qt::LeftButton);
         return "drags from " + Name(ptFrom) + " to " + Name(ptTo);
+    }
+
+    // Holds the left button while another finger or his other hand goes on, and lets go later, over whatever
+    // is there by then.
+    QString HoldOn(QWidget& window)
+    {
+        const QWidget* const apParts[] = {AnyPicture(window), AnyPicture(window), Any<QGraphicsView>(window),
+                                          Any<QAbstractButton>(window), &AnyPart(window)};
+        const QWidget* pPart = m_dice.OneOf(apParts);
+        if (!pPart)
+            return ChooseRow(window);
+        const QPoint pt = PointOn(*pPart);
+        Point(pt);
+        if (m_dice.OneIn(4)) // it is a double click that he holds
+            Click(pt);
+        Press(Qt::LeftButton);
+        Rest();
+        QStringList lstDone;
+        for (int i = m_dice.Below(3); i >= 0; --i) {
+            lstDone << GoOn(window);
+            Rest();
+        }
+        Release(Qt::LeftButton);
+        m_events.push_back([this] {
+            if (m_client.isMinimized())
+                m_client.showNormal();
+        });
+        return "holds " + Name(pt) + ", " + lstDone.join(", ") + " and lets go";
+    }
+
+    QString GoOn(QWidget& window)
+    {
+        switch (m_dice.Below(7)) {
+        case 0:
+            m_events.push_back([this, bUp = m_dice.OneIn(2)] { m_pointer.TurnWheel(bUp); });
+            return "turns the wheel";
+        case 1:
+        case 2:
+            Press(Qt::RightButton);
+            Release(Qt::RightButton);
+            return "presses the right button";
+        case 3:
+            m_events.push_back([this] { m_pointer.PressMenuKey(); });
+            return "presses the menu key";
+        case 4:
+            m_events.push_back([this] {
+                m_client.showMinimized();
+                m_pointer.TakeOffScreen(*m_client.windowHandle());
+            });
+            return "minimises the client";
+        case 5:
+            return ChangePage();
+        default:
+            Point(PointOn(window));
+            return "moves";
+        }
+    }
+
+    // As by a key: the mouse may be busy.
+    QString ChangePage()
+    {
+        auto* pPage =
+            m_dice.OneOf(m_client.findChild<QWidget*>("Navigation")->findChildren<QAbstractButton*>());
+        m_events.push_back([pPage] {
+            if (!QApplication::activePopupWidget() && !QApplication::activeModalWidget())
+                pPage->click();
+        });
+        return "goes to " + pPage->text();
     }
 
     QString TurnWheel(QWidget& window)
     {
         const QPoint pt = PointOn(window);
         Point(pt);
-        const QPoint angle(0, m_dice.OneIn(2) ? 120 : -120);
-        m_events.insert(m_events.end(), 1 + m_dice.Below(3), [=, this] {
-            QWheelEvent event(Window().mapFromGlobal(pt), pt, {}, angle, {}, {}, Qt::NoScrollPhase, false);
-            QApplication::sendEvent(&Window(), &event);
-        });
+        m_events.insert(m_events.end(), 1 + m_dice.Below(3),
+                        [this, bUp = m_dice.OneIn(2)] { m_pointer.TurnWheel(bUp); });
+        if (m_dice.OneIn(3)) // before the camera has come to rest
+            Click(pt, Qt::RightButton);
         return "turns the wheel on " + Name(pt);
     }
 
@@ -241,33 +323,35 @@ private:
 
     void Point(const QPoint& pt)
     {
-        m_events.push_back([pt] {
-            QCursor::setPos(pt);
-            QGuiApplication::sync(); // the pointer's own move must not come after the press
-        });
-        Mouse(QEvent::MouseMove, pt);
+        m_events.push_back([=, this] { m_pointer.Move(pt); });
     }
 
-    void Click(const QPoint& pt, Qt::MouseButton button = Qt::LeftButton, int iHeld = 0,
-               Qt::KeyboardModifiers modifiers = {})
+    void Press(Qt::MouseButton button)
+    {
+        m_events.push_back([=, this] {
+            if (&Window() == m_pWindow) // else it has closed meanwhile
+                m_pointer.Press(button);
+        });
+    }
+
+    void Release(Qt::MouseButton button)
+    {
+        m_events.push_back([=, this] { m_pointer.Release(button); });
+    }
+
+    void Rest()
+    {
+        m_events.insert(m_events.end(), HELD, [] {});
+    }
+
+    void Click(const QPoint& pt, Qt::MouseButton button = Qt::LeftButton, bool bHeld = false)
     {
         if (IsIdle())
             Point(pt);
-        Mouse(QEvent::MouseButtonPress, pt, button, modifiers);
-        m_events.insert(m_events.end(), iHeld, [] {});
-        Mouse(QEvent::MouseButtonRelease, pt, button, modifiers);
-    }
-
-    void Mouse(QEvent::Type type, const QPoint& pt, Qt::MouseButton button = Qt::NoButton,
-               Qt::KeyboardModifiers modifiers = {})
-    {
-        m_events.push_back([=, this] {
-            if (type == QEvent::MouseButtonPress && &Window() != m_pWindow)
-                return; // it has closed meanwhile
-            m_buttons.setFlag(button, type == QEvent::MouseButtonPress);
-            qt_handleMouseEvent(&Window(), Window().mapFromGlobal(pt), pt, m_buttons, button, type, modifiers,
-                                ++m_iTime);
-        });
+        Press(button);
+        if (bHeld)
+            Rest();
+        Release(button);
     }
 
     QString Key(Qt::Key key, const QString& strText = {}, Qt::KeyboardModifiers modifiers = {})
@@ -281,7 +365,6 @@ private:
     Dice m_dice;
     std::deque<std::function<void()>> m_events; // what is left of the gesture
     QPointer<QWindow> m_pWindow;                // in which it began
-    Qt::MouseButtons m_buttons;
-    int m_iTime = 0;
+    RealPointer m_pointer;
     QHash<QString, int> m_mapChosen; // how often, by the entry's text
 };
