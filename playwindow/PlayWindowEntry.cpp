@@ -2,7 +2,7 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/PublicSignalManager.h"
-#include "playwindow/ui/PTZ/Private/PTZLine.h"
+#include "playwindow/common/DeviceLine.h"
 
 namespace KestroPlayWindow {
 
@@ -22,7 +22,7 @@ void InitPlayWindow(kestro::IGroupManager* pGroupManager, kestro::ILocalDataMana
 
 void UninitPlayWindow()
 {
-    CPTZLine::Finish(PATIENCE); // no camera goes on turning
+    CDeviceLine::Finish(PATIENCE); // no camera goes on turning
     // The manager takes its observers back, so the settings must still be there.
     CPublicSignalManager::DestroyInstance();
     CPlayWindowContext& context = CPlayWindowContext::Instance();

@@ -352,13 +352,13 @@ void CLivePlayWindow::onManualPersonTrackControl(float fStartX, float fStartY, f
     track.fStartY = fStartY;
     track.fEndX = fEndX;
     track.fEndY = fEndY;
-    PTZOrder order;
+    DeviceOrder order;
     order.call = [track, iLogin = pCamera->GetLoginHandle(),
                   iChannel = int(pCamera->GetChannelNo())]() mutable {
         unsigned uError = 0;
         return Traitbook::JsonConfigApp::setManualPersonTrack(track, uError, iLogin, iChannel);
     };
-    order.uParts = PTZOrder::View;
+    order.uParts = DeviceOrder::View;
     CPTZHead::Of(*pCamera)->Send(std::move(order));
 }
 

@@ -21,7 +21,7 @@ struct Task
 {
     bool (Manager::*pfnWork)(PTZStream);
     bool bRead = true;
-    unsigned uMoves = PTZOrder::Nothing;
+    unsigned uMoves = DeviceOrder::Nothing;
 };
 constexpr Task TASKS[] = {
     {&Manager::DoGetDeicingState},
@@ -30,9 +30,9 @@ constexpr Task TASKS[] = {
     {&Manager::DoGetAutomaticCruiseStatus},
     {&Manager::DoChangeDeicing},
     {&Manager::DoChangePTDeicing},
-    {&Manager::DoSetAutomaticCruise, false, PTZOrder::View},
+    {&Manager::DoSetAutomaticCruise, false, DeviceOrder::View},
     {&Manager::DoSetOneKeyFocus, false},
-    {&Manager::DoSetPTZResetPosition, false, PTZOrder::View},
+    {&Manager::DoSetPTZResetPosition, false, DeviceOrder::View},
     {&Manager::DoSetMenu, false},
     {&Manager::DoSetRegionalExposure},
     {&Manager::DoSetRegionalFocus},
@@ -88,7 +88,7 @@ bool CPTZCfgManager::Post(Way way, unsigned uMoves, Work pfnWork, Args... args)
     const std::weak_ptr<Livora::CPTZCtrlStream> pPanelsStream = pStream;
     if (way == Way::Read)
         pStream.reset();
-    PTZOrder order;
+    DeviceOrder order;
     order.uParts = uMoves;
     order.call = [=, pGate = m_pGate] {
         bool bDone = false;
@@ -121,49 +121,51 @@ bool CPTZCfgManager::PostTask(int iTaskType)
 
 void CPTZCfgManager::SetManualPersonTrack(int iLogin)
 {
-    Post(Way::Login, PTZOrder::Nothing, &Manager::DoManualPersonTrack, iLogin);
+    Post(Way::Login, DeviceOrder::Nothing, &Manager::DoManualPersonTrack, iLogin);
 }
 
 void CPTZCfgManager::SetManualRanging(bool bEnable, int iLogin, int iChannel)
 {
-    Post(Way::Login, PTZOrder::Nothing, &Manager::DoManualRanging, bEnable, iLogin, iChannel);
+    Post(Way::Login, DeviceOrder::Nothing, &Manager::DoManualRanging, bEnable, iLogin, iChannel);
 }
 
 void CPTZCfgManager::OneTouchLightHouse(bool bEnable, int iSeconds)
 {
-    Post(Way::Command, PTZOrder::View, &Manager::DoOneTouchLightHouse, bEnable, iSeconds);
+    Post(Way::Command, DeviceOrder::View, &Manager::DoOneTouchLightHouse, bEnable, iSeconds);
 }
 
 void CPTZCfgManager::OneTouchCurise(bool bEnable)
 {
-    Post(Way::Command, bEnable ? PTZOrder::View | PTZOrder::OneTouchPatrol : unsigned(PTZOrder::View),
+    Post(Way::Command,
+         bEnable ? DeviceOrder::View | DeviceOrder::OneTouchPatrol : unsigned(DeviceOrder::View),
          &Manager::DoOneTouchCurise, bEnable);
 }
 
 void CPTZCfgManager::PTZControl(unsigned uCommand, bool bStop, int iSpeed)
 {
-    Post(Way::Command, PTZOrder::View, &Manager::DoPTZControl, uCommand, bStop, iSpeed);
+    Post(Way::Command, DeviceOrder::View, &Manager::DoPTZControl, uCommand, bStop, iSpeed);
 }
 
 void CPTZCfgManager::PTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed,
                                          const std::string& strSession)
 {
-    Post(Way::Command, PTZOrder::View, &Manager::DoPTZControlWithNubra, uCommand, bStop, iSpeed, strSession);
+    Post(Way::Command, DeviceOrder::View, &Manager::DoPTZControlWithNubra, uCommand, bStop, iSpeed,
+         strSession);
 }
 
 void CPTZCfgManager::SetBallLinkState(bool bOn)
 {
-    Post(Way::Command, PTZOrder::Nothing, &Manager::DoSetBallLinkState, bOn);
+    Post(Way::Command, DeviceOrder::Nothing, &Manager::DoSetBallLinkState, bOn);
 }
 
 void CPTZCfgManager::SetManualFaceSnapStatus(bool bOn)
 {
-    Post(Way::Command, PTZOrder::Nothing, &Manager::DoSetManualFaceSnapStatus, bOn);
+    Post(Way::Command, DeviceOrder::Nothing, &Manager::DoSetManualFaceSnapStatus, bOn);
 }
 
 void CPTZCfgManager::SynchronizeFOV(bool bOn)
 {
-    Post(Way::Command, PTZOrder::View, &Manager::DoSynchronizeFOV, bOn);
+    Post(Way::Command, DeviceOrder::View, &Manager::DoSynchronizeFOV, bOn);
 }
 
 // --- the work ---

@@ -23,15 +23,15 @@ unsigned PartsOf(int iCommand)
     switch (iCommand) {
     case PTZ_ZOOM_IN:
     case PTZ_ZOOM_OUT:
-        return PTZOrder::Zoom;
+        return DeviceOrder::Zoom;
     case PTZ_FOCUS_NEAR:
     case PTZ_FOCUS_FAR:
-        return PTZOrder::Focus;
+        return DeviceOrder::Focus;
     case PTZ_IRIS_OPEN:
     case PTZ_IRIS_CLOSE:
-        return PTZOrder::Iris;
+        return DeviceOrder::Iris;
     default:
-        return IsDirection(iCommand) || iCommand == PTZ_AUTO_SCAN ? PTZOrder::Head : PTZOrder::Nothing;
+        return IsDirection(iCommand) || iCommand == PTZ_AUTO_SCAN ? DeviceOrder::Head : DeviceOrder::Nothing;
     }
 }
 
@@ -98,7 +98,7 @@ void CPTZControl::SetFishEyeMode(bool bFishEye)
 
 // --- commands ---
 
-PTZOrder CPTZControl::MakeOrder(unsigned uParts, Entry entry, const char* szFailure, StreamCall call) const
+DeviceOrder CPTZControl::MakeOrder(unsigned uParts, Entry entry, const char* szFailure, StreamCall call) const
 {
     const auto answer = [=, pCamera = m_pHead->Camera(),
                          pParent = m_pMessageParent](bool bAccepted, Fundra::Error::ErrorCode error) {
@@ -134,7 +134,7 @@ bool CPTZControl::Stop(unsigned uParts, StreamCall call)
     const auto pStartRefused = m_mapStartRefused[uParts];
     const auto bMoves = [=] { return !pStartRefused || !*pStartRefused; };
     const auto pCamera = m_pHead->Camera();
-    PTZOrder order = MakeOrder(uParts, Entry::None, nullptr, [=](Stream& stream) {
+    DeviceOrder order = MakeOrder(uParts, Entry::None, nullptr, [=](Stream& stream) {
         // A camera that has refused to start may have lost only the answer; it can tell as soon as it is
         // there.
         return call(stream) || (!bMoves() && pCamera->GetLoginHandle(0) != NoLogin);
@@ -151,7 +151,7 @@ bool CPTZControl::Stop(unsigned uParts, StreamCall call)
 bool CPTZControl::IsRepeatedDirection(int iCommand, bool bStop, int iSpeed)
 {
     const bool bStart = IsDirection(iCommand) && !bStop;
-    const auto pRefused = m_mapStartRefused[PTZOrder::Head];
+    const auto pRefused = m_mapStartRefused[DeviceOrder::Head];
     const bool bRepeated = bStart && iCommand == m_iLastDirection && iSpeed == m_iLastSpeed &&
                            !(pRefused && *pRefused); // a refused one must go out again
     m_iLastDirection = bStart ? iCommand : 0;
@@ -171,7 +171,7 @@ bool CPTZControl::Control(int iCommand, int iStop, int iSpeed, const std::string
     if (IsRepeatedDirection(iCommand, bStop, iSpeed))
         return true;
     const unsigned uParts = PartsOf(iCommand);
-    if (bStop && uParts != PTZOrder::Nothing)
+    if (bStop && uParts != DeviceOrder::Nothing)
         return Stop(uParts, call);
     return IsMotion(iCommand) ? Start(uParts, call)
                               : Run(uParts, bStop ? Entry::None : Entry::Log, CONTROLLING_FAILED, call);
@@ -179,31 +179,31 @@ bool CPTZControl::Control(int iCommand, int iStop, int iSpeed, const std::string
 
 bool CPTZControl::Control3D(KB3DPTZCONTROL* pControl, int iStop)
 {
-    return Run(PTZOrder::View, iStop == 1 ? Entry::None : Entry::Log, CONTROLLING_FAILED,
+    return Run(DeviceOrder::View, iStop == 1 ? Entry::None : Entry::Log, CONTROLLING_FAILED,
                [&](Stream& stream) { return stream.Control(pControl, iStop == 1); });
 }
 
 bool CPTZControl::Preset(unsigned uCommand, unsigned uPreset)
 {
-    return Run(uCommand == PTZ_GO_TO_PRESET ? PTZOrder::View : PTZOrder::Nothing, Entry::Log,
+    return Run(uCommand == PTZ_GO_TO_PRESET ? DeviceOrder::View : DeviceOrder::Nothing, Entry::Log,
                CONTROLLING_FAILED, [=](Stream& stream) { return stream.Preset(uCommand, uPreset); });
 }
 
 bool CPTZControl::PresetNubra(unsigned uCommand, unsigned& uPreset)
 {
-    return Run(uCommand == PTZ_GO_TO_PRESET ? PTZOrder::View : PTZOrder::Nothing, Entry::None, PRESET_FAILED,
-               [&](Stream& stream) { return stream.PresetNubra(uCommand, uPreset); });
+    return Run(uCommand == PTZ_GO_TO_PRESET ? DeviceOrder::View : DeviceOrder::Nothing, Entry::None,
+               PRESET_FAILED, [&](Stream& stream) { return stream.PresetNubra(uCommand, uPreset); });
 }
 
 bool CPTZControl::SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return Run(PTZOrder::Nothing, Entry::Log, PRESET_FAILED,
+    return Run(DeviceOrder::Nothing, Entry::Log, PRESET_FAILED,
                [=](Stream& stream) { return stream.SetPresetName(pNames, iCount); });
 }
 
 bool CPTZControl::GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return m_pHead && m_pHead->Ask(MakeOrder(PTZOrder::Nothing, Entry::Log, nullptr, [=](Stream& stream) {
+    return m_pHead && m_pHead->Ask(MakeOrder(DeviceOrder::Nothing, Entry::Log, nullptr, [=](Stream& stream) {
         return stream.GetPresetName(pNames, iCount, false);
     }));
 }
@@ -214,9 +214,9 @@ bool CPTZControl::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t 
         return stream.Cruise(uCommand, byPatrol, byPoint, wValue, false);
     };
     if (uCommand == PTZ_STOP_PATROL)
-        return Stop(PTZOrder::View, call);
+        return Stop(DeviceOrder::View, call);
     const bool bRun = uCommand == PTZ_RUN_PATROL;
-    return Run(bRun ? PTZOrder::View : PTZOrder::Nothing,
+    return Run(bRun ? DeviceOrder::View : DeviceOrder::Nothing,
                bRun || uCommand == PTZ_SET_PATROL_POINT ? Entry::Log : Entry::None, CONTROLLING_FAILED, call);
 }
 
@@ -234,57 +234,57 @@ bool CPTZControl::OperatePattern(unsigned uCommand, StreamCall call)
 {
     switch (uCommand) {
     case PTZ_STOP_PATTERN:
-        return Stop(PTZOrder::View, std::move(call));
+        return Stop(DeviceOrder::View, std::move(call));
     case PTZ_STOP_RECORDING:
-        return Stop(PTZOrder::Recording, std::move(call));
+        return Stop(DeviceOrder::Recording, std::move(call));
     case PTZ_PLAY_PATTERN:
-        return Run(PTZOrder::View, Entry::Log, CONTROLLING_FAILED, std::move(call));
+        return Run(DeviceOrder::View, Entry::Log, CONTROLLING_FAILED, std::move(call));
     case PTZ_RECORD_PATTERN:
-        return Run(PTZOrder::Recording, Entry::Log, CONTROLLING_FAILED, std::move(call));
+        return Run(DeviceOrder::Recording, Entry::Log, CONTROLLING_FAILED, std::move(call));
     default:
-        return Run(PTZOrder::Nothing, Entry::None, CONTROLLING_FAILED, std::move(call));
+        return Run(DeviceOrder::Nothing, Entry::None, CONTROLLING_FAILED, std::move(call));
     }
 }
 
 bool CPTZControl::ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
 {
-    return Run(PTZOrder::View, Entry::Log, QT_TRANSLATE_NOOP("QObject", "ManualTrackingFailed"),
+    return Run(DeviceOrder::View, Entry::Log, QT_TRANSLATE_NOOP("QObject", "ManualTrackingFailed"),
                [=](Stream& stream) { return stream.ManualTrack(fStartX, fStartY, fEndX, fEndY, iType); });
 }
 
 bool CPTZControl::SelZoomIn(ARVEX_DVR_POINT_FRAME* pFrame)
 {
-    return Run(PTZOrder::View, Entry::Log, CONTROLLING_FAILED,
+    return Run(DeviceOrder::View, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.SelZoomIn(pFrame); });
 }
 
 bool CPTZControl::RegionalExposure(int iX1, int iY1, int iX2, int iY2)
 {
-    return Run(PTZOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+    return Run(DeviceOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.RegionalExposure(iX1, iY1, iX2, iY2); });
 }
 
 bool CPTZControl::RegionalFocus(int iX1, int iY1, int iX2, int iY2)
 {
-    return Run(PTZOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+    return Run(DeviceOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.RegionalFocus(iX1, iY1, iX2, iY2); });
 }
 
 bool CPTZControl::FocusOnePush()
 {
-    return Run(PTZOrder::Nothing, Entry::Log, QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
+    return Run(DeviceOrder::Nothing, Entry::Log, QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
                [](Stream& stream) { return stream.FocusOnePush(); });
 }
 
 bool CPTZControl::ResetLens()
 {
-    return Run(PTZOrder::View, Entry::Log, QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
+    return Run(DeviceOrder::View, Entry::Log, QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
                [](Stream& stream) { return stream.ResetLens(); });
 }
 
 bool CPTZControl::CallMenu()
 {
-    return Run(PTZOrder::Nothing, Entry::Log, CONTROLLING_FAILED, [](Stream& stream) {
+    return Run(DeviceOrder::Nothing, Entry::Log, CONTROLLING_FAILED, [](Stream& stream) {
         return stream.Control(PTZ_MENU, false, -1) || stream.Preset(PTZ_GO_TO_PRESET, MENU_PRESET);
     });
 }
@@ -292,43 +292,43 @@ bool CPTZControl::CallMenu()
 bool CPTZControl::OneTouchCurise(bool bOn)
 {
     const auto call = [=](Stream& stream) { return stream.OneTouchCurise(bOn); };
-    return bOn ? Run(PTZOrder::View | PTZOrder::OneTouchPatrol, Entry::Log, CONTROLLING_FAILED, call)
-               : Stop(PTZOrder::View, call);
+    return bOn ? Run(DeviceOrder::View | DeviceOrder::OneTouchPatrol, Entry::Log, CONTROLLING_FAILED, call)
+               : Stop(DeviceOrder::View, call);
 }
 
 bool CPTZControl::OneTouchLightHouse(bool bOn, int iSeconds)
 {
-    return Run(PTZOrder::View, Entry::Log, CONTROLLING_FAILED,
+    return Run(DeviceOrder::View, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.OneTouchLightHouse(bOn, iSeconds); });
 }
 
 bool CPTZControl::SetManualFaceSnap(bool bOn)
 {
-    return Run(PTZOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+    return Run(DeviceOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.SetManualFaceSnap(bOn); });
 }
 
 bool CPTZControl::SetSynchronizeFOV(bool bOn)
 {
-    return Run(PTZOrder::View, Entry::Log, CONTROLLING_FAILED,
+    return Run(DeviceOrder::View, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.SetSynchronizeFOV(bOn); });
 }
 
 bool CPTZControl::IsSupportRegionalExposure()
 {
-    return Run(PTZOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+    return Run(DeviceOrder::Nothing, Entry::None, CONTROLLING_FAILED,
                [](Stream& stream) { return stream.IsSupportRegionalExposure(); });
 }
 
 bool CPTZControl::IsSupportRegionalFocus()
 {
-    return Run(PTZOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+    return Run(DeviceOrder::Nothing, Entry::None, CONTROLLING_FAILED,
                [](Stream& stream) { return stream.IsSupportRegionalFocus(); });
 }
 
 bool CPTZControl::SupportSynchronizeFOV()
 {
-    return Run(PTZOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+    return Run(DeviceOrder::Nothing, Entry::None, CONTROLLING_FAILED,
                [](Stream& stream) { return stream.SupportSynchronizeFOV(); });
 }
 
@@ -346,7 +346,7 @@ int CPTZControl::GetLinkageStatus()
 
 bool CPTZControl::SetLinkageStatus(bool bOn)
 {
-    return Run(PTZOrder::Nothing, Entry::None, nullptr,
+    return Run(DeviceOrder::Nothing, Entry::None, nullptr,
                [=](Stream& stream) { return stream.SetLinkageStatus(bOn); });
 }
 
@@ -367,7 +367,7 @@ bool CPTZControl::GetManualPTDeicingStatus(unsigned& uError)
 
 bool CPTZControl::SetManualPTDeicingStatus(unsigned& uError, bool bOn)
 {
-    return Run(PTZOrder::Nothing, Entry::None, nullptr,
+    return Run(DeviceOrder::Nothing, Entry::None, nullptr,
                [&](Stream& stream) { return stream.SetManualPTDeicingStatus(uError, bOn); });
 }
 
@@ -406,7 +406,7 @@ void CPTZControl::Serve(Request request, void (CPTZControl::*pfnAsked)(Args...),
                         void (Info::*pfnWork)(Args...))
 {
     connect(this, pfnAsked, this, [=, this](Args... args) {
-        PTZOrder order;
+        DeviceOrder order;
         order.call = [=, pInfo = MakeInfo()] {
             ((*pInfo).*pfnWork)(args...);
             return true; // its answer says more

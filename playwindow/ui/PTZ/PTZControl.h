@@ -143,7 +143,7 @@ private:
 
     using StreamCall = std::function<bool(Stream&)>;
     // szFailure: what the notice says when the camera refuses; null for no notice.
-    PTZOrder MakeOrder(unsigned uParts, Entry entry, const char* szFailure, StreamCall call) const;
+    DeviceOrder MakeOrder(unsigned uParts, Entry entry, const char* szFailure, StreamCall call) const;
     bool Run(unsigned uParts, Entry entry, const char* szFailure, StreamCall call); // waits for the answer
     bool Start(unsigned uParts, StreamCall call);                                   // until it is stopped
     bool Stop(unsigned uParts, StreamCall call);

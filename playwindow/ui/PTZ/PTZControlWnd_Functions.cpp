@@ -434,7 +434,7 @@ void CPTZControlWnd::OnUpdateAutomaticCruise()
         return;
     const auto pRuns = std::make_shared<std::atomic_bool>(false);
     m_pCruiseAnswer = pRuns;
-    PTZOrder question;
+    DeviceOrder question;
     question.call = [=, pCamera = m_pPTZControl->GetHead()->Camera()] {
         *pRuns = Traitbook::ConfigCapXML::GetLockPTZXML(pCamera->GetLoginHandle(0),
                                                         int(pCamera->GetChannelNo())) > 0;

@@ -3,9 +3,9 @@
 
 #define QTEST_QPA_MOUSE_HANDLING // through the window system, as from a hand: then the button counts as held
 
+#include "playwindow/common/DeviceLine.h"
 #include "playwindow/ui/PTZ/PTZCloud.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
-#include "playwindow/ui/PTZ/Private/PTZLine.h"
 #include "site/PtzUnit.h"
 #include "support/TestMain.h"
 
@@ -41,7 +41,7 @@ inline QStringList NoticeTexts()
 // The site's domes "cam-1" and "cam-2"; a change to their device's record makes other kinds of them.
 inline void BuildSite(const std::function<void(host::Device&)>& change = [](host::Device&) {})
 {
-    KestroPlayWindow::CPTZLine::Finish({}); // a former test's stops would reach this one's cameras
+    KestroPlayWindow::CDeviceLine::Finish({}); // a former test's stops would reach this one's cameras
     Site().Reset();
     Site().AddArea({"area", "Area"});
     host::Device device;
@@ -68,7 +68,7 @@ inline void BuildSite(const std::function<void(host::Device&)>& change = [](host
 // Until every camera has answered all that it was told or asked.
 inline void Settle()
 {
-    QVERIFY(testsupport::Eventually([] { return KestroPlayWindow::CPTZLine::AreQuiet(); }));
+    QVERIFY(testsupport::Eventually([] { return KestroPlayWindow::CDeviceLine::AreQuiet(); }));
     QCoreApplication::processEvents(); // what the last answer has said
 }
 

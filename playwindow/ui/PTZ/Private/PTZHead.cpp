@@ -64,7 +64,7 @@ std::shared_ptr<CPTZHead> CPTZHead::Of(kestro::ICamera& camera)
     return Heads::Instance().Of(camera);
 }
 
-PTZOrder CPTZHead::Watched(PTZOrder order)
+DeviceOrder CPTZHead::Watched(DeviceOrder order)
 {
     order.answer = [pThis = shared_from_this(), uParts = order.uParts,
                     answer = std::move(order.answer)](bool bAccepted, Fundra::Error::ErrorCode error) {
@@ -84,8 +84,8 @@ void CPTZHead::ForgetActions(unsigned uParts)
     const auto tell = [this](int iKind) {
         CPTZWndCameraMap::Instance().TellOthers(nullptr, m_pCamera->GetGuid(), iKind);
     };
-    if (uParts & PTZOrder::View) {
-        const bool bOneTouch = uParts & PTZOrder::OneTouchPatrol;
+    if (uParts & DeviceOrder::View) {
+        const bool bOneTouch = uParts & DeviceOrder::OneTouchPatrol;
         const bool bScan = pStore->IsAutoScanRunning();
         const bool bTrack =
             pStore->IsPatrolRunning() || pStore->IsPatternRunning() || bOneTouchPatrol != bOneTouch;
@@ -102,7 +102,7 @@ void CPTZHead::ForgetActions(unsigned uParts)
         if (bTrack)
             tell(CPTZWndCameraMap::TracksChanged);
     }
-    if ((uParts & PTZOrder::Recording) && pStore->IsPatternRecording()) {
+    if ((uParts & DeviceOrder::Recording) && pStore->IsPatternRecording()) {
         pStore->SetPatternRecordState(false, 0);
         tell(CPTZWndCameraMap::TracksChanged);
     }
@@ -120,7 +120,7 @@ void CPTZHead::EndRecording()
                   Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed",
                                                           LOG4CXX_LOCATION);
           },
-          PTZOrder::Recording, true});
+          DeviceOrder::Recording, true});
 }
 
 } // namespace KestroPlayWindow

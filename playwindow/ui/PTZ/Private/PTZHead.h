@@ -3,7 +3,7 @@
 // told, one for what it is asked, so that no command waits behind a slow list. All panels and windows that
 // show the camera share it. The GUI thread's alone.
 
-#include "playwindow/ui/PTZ/Private/PTZLine.h"
+#include "playwindow/common/DeviceLine.h"
 
 #include <kestro/kestro.h>
 
@@ -25,27 +25,27 @@ public:
     static std::shared_ptr<CPTZHead> Of(kestro::ICamera& camera);
 
     const std::shared_ptr<kestro::ICamera>& Camera() const { return m_pCamera; }
-    CPTZLine& Reads() { return m_reads; }
+    CDeviceLine& Reads() { return m_reads; }
 
-    // Tells the device; see CPTZLine. What the order moves, no longer does what it did before.
-    void Send(PTZOrder order) { m_commands.Send(Watched(std::move(order))); }
-    bool Ask(PTZOrder order) { return m_commands.Ask(Watched(std::move(order))); }
+    // Tells the device; see CDeviceLine. What the order moves, no longer does what it did before.
+    void Send(DeviceOrder order) { m_commands.Send(Watched(std::move(order))); }
+    bool Ask(DeviceOrder order) { return m_commands.Ask(Watched(std::move(order))); }
 
     void EndRecording(); // of a pattern; nothing happens when there is none
 
     const void* pRecordedBy = nullptr; // the command object that has begun to record a pattern
     bool bOneTouchPatrol = false;
-    bool bScanAsDirection =
-        false; // begun as the ninth direction of the picture: any direction's stop ends it
+    // Begun as the ninth direction of the picture: any direction's stop ends it.
+    bool bScanAsDirection = false;
 
 private:
-    PTZOrder Watched(PTZOrder order);
+    DeviceOrder Watched(DeviceOrder order);
     void ForgetActions(unsigned uParts);
 
     const std::shared_ptr<kestro::ICamera> m_pCamera;
     const std::shared_ptr<Livora::CPTZCtrlStream> m_pStream;
-    CPTZLine m_commands;
-    CPTZLine m_reads;
+    CDeviceLine m_commands;
+    CDeviceLine m_reads;
 };
 
 } // namespace KestroPlayWindow

@@ -1,4 +1,4 @@
-#include "playwindow/ui/PTZ/Private/PTZLine.h"
+#include "playwindow/common/DeviceLine.h"
 
 #include <Fundra/Fundra.h>
 
@@ -52,7 +52,7 @@ struct Lines : Fundra::CSingleton<Lines>
 } // namespace
 
 // Shared with the thread, which may outlive the line.
-struct CPTZLine::State : std::enable_shared_from_this<State>
+struct CDeviceLine::State : std::enable_shared_from_this<State>
 {
     struct Outcome
     {
@@ -62,19 +62,19 @@ struct CPTZLine::State : std::enable_shared_from_this<State>
         bool bFirst = false;
     };
 
-    void Add(PTZOrder order);
+    void Add(DeviceOrder order);
     void Run();
-    void Carry(PTZOrder order, bool bFirst, std::unique_lock<std::mutex>& lock);
+    void Carry(DeviceOrder order, bool bFirst, std::unique_lock<std::mutex>& lock);
     void Deliver(); // on the GUI thread
 
-    std::deque<PTZOrder> deqOrders;
-    std::vector<PTZOrder> vecRefused; // to be repeated
-    int iGivenUp = 0;                 // of the lines, when the last was refused
-    std::vector<Outcome> vecOutcomes; // to be delivered
+    std::deque<DeviceOrder> deqOrders;
+    std::vector<DeviceOrder> vecRefused; // to be repeated
+    int iGivenUp = 0;                    // of the lines, when the last was refused
+    std::vector<Outcome> vecOutcomes;    // to be delivered
     bool bRuns = false;
 };
 
-void CPTZLine::State::Add(PTZOrder order)
+void CDeviceLine::State::Add(DeviceOrder order)
 {
     Lines& lines = Lines::Instance();
     const std::lock_guard lock(lines.mutex);
@@ -87,19 +87,19 @@ void CPTZLine::State::Add(PTZOrder order)
     std::thread([pThis = shared_from_this()] { pThis->Run(); }).detach();
 }
 
-void CPTZLine::State::Run()
+void CDeviceLine::State::Run()
 {
     Lines& lines = Lines::Instance();
     std::unique_lock lock(lines.mutex);
     const auto isDone = [&] { return vecRefused.empty() || iGivenUp != lines.iGivenUp; };
     while (!deqOrders.empty() || !isDone()) {
         if (!deqOrders.empty()) {
-            PTZOrder order = std::move(deqOrders.front());
+            DeviceOrder order = std::move(deqOrders.front());
             deqOrders.pop_front();
             Carry(std::move(order), true, lock);
         } else if (!lines.changed.wait_for(lock, REPEAT_AFTER,
                                            [&] { return !deqOrders.empty() || isDone(); })) {
-            for (PTZOrder& order : std::exchange(vecRefused, {}))
+            for (DeviceOrder& order : std::exchange(vecRefused, {}))
                 Carry(std::move(order), false, lock);
         }
     }
@@ -109,7 +109,7 @@ void CPTZLine::State::Run()
     lines.changed.notify_all();
 }
 
-void CPTZLine::State::Carry(PTZOrder order, bool bFirst, std::unique_lock<std::mutex>& lock)
+void CDeviceLine::State::Carry(DeviceOrder order, bool bFirst, std::unique_lock<std::mutex>& lock)
 {
     Lines& lines = Lines::Instance();
     lock.unlock();
@@ -119,7 +119,7 @@ void CPTZLine::State::Carry(PTZOrder order, bool bFirst, std::unique_lock<std::m
 
     const bool bRepeat = !bAccepted && order.bRepeats;
     if (bAccepted || bRepeat)
-        std::erase_if(vecRefused, [&](const PTZOrder& older) { return older.uParts & order.uParts; });
+        std::erase_if(vecRefused, [&](const DeviceOrder& older) { return older.uParts & order.uParts; });
     if (bFirst || bAccepted) {
         vecOutcomes.push_back({bAccepted, error, order.answer, bFirst});
         if (QCoreApplication* pApplication = QCoreApplication::instance())
@@ -133,7 +133,7 @@ void CPTZLine::State::Carry(PTZOrder order, bool bFirst, std::unique_lock<std::m
     lines.changed.notify_all();
 }
 
-void CPTZLine::State::Deliver()
+void CDeviceLine::State::Deliver()
 {
     Lines& lines = Lines::Instance();
     std::unique_lock lock(lines.mutex);
@@ -148,16 +148,16 @@ void CPTZLine::State::Deliver()
     }
 }
 
-CPTZLine::CPTZLine() : m_pState(std::make_shared<State>()) {}
+CDeviceLine::CDeviceLine() : m_pState(std::make_shared<State>()) {}
 
-CPTZLine::~CPTZLine() = default;
+CDeviceLine::~CDeviceLine() = default;
 
-void CPTZLine::Send(PTZOrder order)
+void CDeviceLine::Send(DeviceOrder order)
 {
     m_pState->Add(std::move(order));
 }
 
-bool CPTZLine::Ask(PTZOrder order)
+bool CDeviceLine::Ask(DeviceOrder order)
 {
     const auto pOutcome = std::make_shared<std::optional<State::Outcome>>();
     order.answer = [pOutcome, answer = std::move(order.answer)](bool bAccepted, ErrorCode error) {
@@ -179,14 +179,14 @@ bool CPTZLine::Ask(PTZOrder order)
     return (*pOutcome)->bAccepted;
 }
 
-bool CPTZLine::AreQuiet()
+bool CDeviceLine::AreQuiet()
 {
     Lines& lines = Lines::Instance();
     const std::lock_guard lock(lines.mutex);
     return lines.iUnanswered == 0;
 }
 
-void CPTZLine::Finish(std::chrono::milliseconds patience)
+void CDeviceLine::Finish(std::chrono::milliseconds patience)
 {
     Lines::Instance().Finish(patience);
 }

@@ -9,10 +9,12 @@
 #include <chrono>
 #include <functional>
 #include <memory>
+#include <type_traits>
+#include <utility>
 
 namespace KestroPlayWindow {
 
-struct PTZOrder
+struct DeviceOrder
 {
     // What an order moves or ends. Once accepted, it takes the place of older ones for the same.
     enum Part : unsigned {
@@ -33,15 +35,28 @@ struct PTZOrder
     bool bRepeats = false;
 };
 
-class CPTZLine : Fundra::CNoncopyable
+class CDeviceLine : Fundra::CNoncopyable
 {
 public:
-    CPTZLine();
-    ~CPTZLine(); // what is still to be told goes out all the same
+    CDeviceLine();
+    ~CDeviceLine(); // what is still to be told goes out all the same
 
-    void Send(PTZOrder order);
+    void Send(DeviceOrder order);
     // Waits until the device has answered this order and all before it.
-    bool Ask(PTZOrder order);
+    bool Ask(DeviceOrder order);
+    // Asks in the background; on the GUI thread, `then` gets what `question` has returned.
+    template <typename Question, typename Then>
+    void Query(Question question, Then then)
+    {
+        const auto pFound = std::make_shared<std::invoke_result_t<Question>>();
+        DeviceOrder order;
+        order.call = [=] {
+            *pFound = question();
+            return true;
+        };
+        order.answer = [=](auto...) { then(*pFound); };
+        Send(std::move(order));
+    }
 
     // Of all lines: every order has had an answer, though some may wait to be repeated.
     static bool AreQuiet();
