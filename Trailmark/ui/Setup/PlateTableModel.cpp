@@ -1,5 +1,9 @@
 #include "Trailmark/ui/Setup/PlateTableModel.h"
 
+#include <mindware/Plates.h>
+
+#include <algorithm>
+
 namespace Trailmark {
 
 // In this context "DeviceName" reads "Licence plate".
@@ -33,7 +37,9 @@ std::vector<std::string> PlateTableModel::plates() const
 
 bool PlateTableModel::contains(const QString& strPlate) const
 {
-    return !findItems(strPlate, Qt::MatchExactly | Qt::MatchCaseSensitive, TextColumn).isEmpty();
+    return std::ranges::any_of(plates(), [typed = strPlate.toStdString()](const std::string& strListed) {
+        return mindware::IsSamePlate(strListed, typed);
+    });
 }
 
 } // namespace Trailmark

@@ -20,7 +20,7 @@ public:
     void appendPlate(const QString& strPlate);
     void setPlates(const std::vector<std::string>& vecPlates); // as many as there is room for
     std::vector<std::string> plates() const;
-    bool contains(const QString& strPlate) const;
+    bool contains(const QString& strPlate) const; // however it was typed
     bool hasRoom() const { return rowCount() < maxPlates; }
 };
 
