@@ -5,6 +5,7 @@
 #include "Trailmark/model/CameraModel.h"
 #include "Trailmark/model/LiveViewPlugin.h"
 #include "Trailmark/model/SavedSettings.h"
+#include "Trailmark/model/VehicleWatch.h"
 #include "Trailmark/ui/Notice.h"
 #include "ui_TrailmarkDlg.h"
 
@@ -33,6 +34,15 @@ constexpr ModeLook modeLooks[] = {
     {"widFFBk", QT_TRANSLATE_NOOP("Trailmark::TrailmarkDlg", "HumanFaceAndBodyControl")},
 };
 
+QList<TrailmarkDlg*> liveViews;
+
+// The host may end without closing the module: pictures and tasks end with the application all the same.
+void EndViews()
+{
+    for (TrailmarkDlg* const pView : QList<TrailmarkDlg*>(liveViews))
+        pView->saveState();
+}
+
 // An area comes and goes with its cameras.
 template <class Call>
 void forEachCamera(const QModelIndex& parent, int iFirst, int iLast, Call call)
@@ -57,6 +67,9 @@ TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_
 
     CAppRscManager& manager = CAppRscManager::Instance();
     manager.Init();
+    if (liveViews.isEmpty())
+        qAddPostRoutine(EndViews);
+    liveViews.append(this);
     agorant::PublicDataMgr::Instance().init();
     KestroGUIToolkit::CObjectSingleton<Viewdex::CPermissionManager>::CreateInstance();
 
@@ -85,6 +98,8 @@ TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_
     connect(m_pMonitorBtn, &QPushButton::clicked, this, &TrailmarkDlg::onBtnMonitor);
     connect(m_pChangeBtn, &QPushButton::clicked, this, &TrailmarkDlg::onChange);
     connect(m_pSetupWnd, &TMSetupWnd::signalSaved, this, &TrailmarkDlg::onSetupSaved);
+    connect(m_pSetupWnd, &TMSetupWnd::signalDevicesFound, this, &TrailmarkDlg::onDevicesFound);
+    connect(&manager.GetVehicleWatch(), &VehicleWatch::Changed, this, &TrailmarkDlg::showWatch);
     connect(m_pAlarmListener, &AlarmListener::signalNewAlarmComing, this, &TrailmarkDlg::onNewAlarmComing);
     connect(m_ui->m_pVehicleWidget, &CVehicleMonitorDisplay::sigMonitorFinish, this,
             &TrailmarkDlg::onMonitorFinish);
@@ -98,8 +113,12 @@ TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_
 
 TrailmarkDlg::~TrailmarkDlg()
 {
+    liveViews.removeAll(this);
+    if (liveViews.isEmpty())
+        qRemovePostRoutine(EndViews);
     // The cells hold the plug-in object, so the displays go first; they end the devices' tasks.
     m_pAlarmListener->SetListening(false);
+    CAppRscManager::Instance().GetVehicleWatch().disconnect(this);
     m_ui->m_pVehicleWidget->disconnect(this);
     delete m_ui->m_pVehicleWidget;
     delete m_ui->m_pFaceWidget;
@@ -184,33 +203,59 @@ void TrailmarkDlg::hideEvent(QHideEvent* pEvent)
     QWidget::hideEvent(pEvent);
 }
 
-void TrailmarkDlg::onSetupSaved()
+void TrailmarkDlg::applySetup()
 {
     m_bSetupApplied = true;
+    const std::vector<DevInfo> vecDevices = m_pSetupWnd->getDevices();
+    m_pAlarmListener->SetDevices(vecDevices);
     const CBaseMonitorDisplay* const pActive = activeDisplay();
     if (pActive == m_ui->m_pVehicleWidget)
-        m_ui->m_pVehicleWidget->setDevices(m_pSetupWnd->getDevices(), m_pSetupWnd->getPlates());
+        m_ui->m_pVehicleWidget->setDevices(vecDevices, m_pSetupWnd->getPlates());
     else if (pActive)
-        m_ui->m_pFaceWidget->setDevices(m_pSetupWnd->getDevices());
+        m_ui->m_pFaceWidget->setDevices(vecDevices);
+}
+
+void TrailmarkDlg::onSetupSaved()
+{
+    applySetup();
+    if (activeDisplay() != m_ui->m_pVehicleWidget)
+        return;
+    m_pAlarmListener->SetListening(true); // some devices watch while others still start
+    m_ui->m_pVehicleWidget->startMonitor();
+}
+
+// The site may tell of its devices long after the view has opened.
+void TrailmarkDlg::onDevicesFound()
+{
+    if (!m_bSetupApplied || !m_pAlarmListener->IsListening()) // it is closed or at rest
+        return;
+    applySetup();
+    if (m_ui->m_pVehicleWidget->isMonitoring())
+        m_ui->m_pVehicleWidget->updateMonitor();
 }
 
 void TrailmarkDlg::onBtnMonitor()
 {
-    if (!m_bSetupApplied) {
-        onSetupSaved(); // starts the tasks too
-        return;
-    }
-    if (CBaseMonitorDisplay* const pActive = activeDisplay())
-        pActive->refreshCards();
+    applySetup();
+    m_pAlarmListener->SetListening(true);
     m_ui->m_pVehicleWidget->toggleMonitor();
+}
+
+// The host reads from its button which devices do not watch though they should.
+void TrailmarkDlg::showWatch()
+{
+    const CVehicleMonitorDisplay& display = *m_ui->m_pVehicleWidget;
+    if (display.isWaiting())
+        return;
+    m_pMonitorBtn->setProperty("notWatching", display.notWatching());
+    m_pMonitorBtn->setChecked(display.isMonitoring());
 }
 
 void TrailmarkDlg::onMonitorFinish()
 {
-    const bool bMonitoring = m_ui->m_pVehicleWidget->isMonitoring();
-    m_pMonitorBtn->setChecked(bMonitoring);
+    showWatch();
     if (activeDisplay() == m_ui->m_pVehicleWidget)
-        m_pAlarmListener->SetListening(bMonitoring);
+        m_pAlarmListener->SetListening(m_ui->m_pVehicleWidget->isMonitoring());
     QString strFailed;
     m_ui->m_pVehicleWidget->getFailedDeviceNames(strFailed);
     if (!strFailed.isEmpty())
@@ -219,7 +264,10 @@ void TrailmarkDlg::onMonitorFinish()
 
 void TrailmarkDlg::onNewAlarmComing(const agorant::IntelAlarmEventInfo& struAlarmInfo)
 {
-    if (CBaseMonitorDisplay* const pActive = activeDisplay())
+    CBaseMonitorDisplay* const pActive = activeDisplay();
+    // While people are followed no device shall watch for cars, though one may not have heard of it yet.
+    const bool bStray = pActive == m_ui->m_pFaceWidget && struAlarmInfo.iEventType == agorant::VehicleAlarm;
+    if (pActive && !bStray)
         pActive->onAlarmEvent(struAlarmInfo);
 }
 

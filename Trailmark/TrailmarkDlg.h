@@ -55,12 +55,15 @@ private slots:
     void onGroupRowsAboutToBeRemoved(const QModelIndex& parent, int iFirst, int iLast);
     void onGroupRowsInserted(const QModelIndex& parent, int iFirst, int iLast);
     void onSetupSaved();
+    void onDevicesFound();
     void onChange();
+    void showWatch();
 
 private:
     CBaseMonitorDisplay* activeDisplay() const; // null when the saved mode was none
     void resetDisplays();
     void enterMode();
+    void applySetup();
     void hideSetup();
 
     const std::unique_ptr<Ui::TrailmarkDlg> m_ui;

@@ -22,9 +22,19 @@ QToolButton* NewButton(const QString& strText, const char* szIcon, QWidget* pPar
     return pButton;
 }
 
-QString WarningOf(WatchState::State state)
+QString ListSome(const QStringList& lstNames)
+{
+    constexpr int MOST = 3;
+    const QString strNames = lstNames.mid(0, MOST).join(", ");
+    return lstNames.size() > MOST ? QString("%1 and %2 more").arg(strNames).arg(lstNames.size() - MOST)
+                                  : strNames;
+}
+
+QString WarningOf(WatchState::State state, const QStringList& lstMissing)
 {
     switch (state) {
+    case WatchState::Watching:
+        return lstMissing.isEmpty() ? QString() : "Not watching: " + ListSome(lstMissing);
     case WatchState::VehiclesOff:
         return "Vehicle watching is off";
     case WatchState::NoDevices:
@@ -121,12 +131,15 @@ void TrackingPage::ShowWatchState()
 {
     const WatchState::State state = m_pWatchState->Get();
     const bool bShown = m_pWidget && m_pStack->currentWidget() == m_pWidget;
-    m_pWarning->setText(WarningOf(state));
+    const WatchState::Gap gap = m_pWatchState->GetGap();
+    m_pWarning->setText(WarningOf(state, gap.lstDevices));
     m_pWarning->setVisible(!m_pWarning->text().isEmpty());
     m_pHint->setVisible(bShown && state == WatchState::NoDevices);
     if (m_pWidget && !bShown) {
-        m_pMessageText->setText(m_pWarning->isHidden() ? "It keeps watching its cameras."
-                                                       : m_pWarning->text() + ": nothing is being followed.");
+        const bool bSomeWatch = state == WatchState::Watching && !gap.bWhole;
+        m_pMessageText->setText(m_pWarning->text().isEmpty() ? "It keeps watching its cameras."
+                                : bSomeWatch ? m_pWarning->text() + ". All others keep watching."
+                                             : m_pWarning->text() + ". Nothing is being followed.");
     }
 }
 
@@ -160,6 +173,7 @@ QWidget* TrackingPage::NewTitleBar()
     pLayout->addWidget(pName);
     m_pWarning = new QLabel(pBar);
     m_pWarning->setObjectName("PageWarning");
+    m_pWarning->setTextFormat(Qt::PlainText);
     pLayout->addWidget(m_pWarning, 0, Qt::AlignVCenter);
     pLayout->addStretch();
 

@@ -4,6 +4,8 @@
 
 #include "mindware/mindware.h"
 
+#include "site/Site.h"
+
 #include <QtCore/QEvent>
 
 namespace {
@@ -13,11 +15,18 @@ mindware::CClientConfigManager* Settings()
     return KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
 }
 
+QString ChosenDevices(bool bVehicles)
+{
+    const auto* pDevices = Settings()->GetClientConfig(bVehicles ? VEHICLE_DEVICES : HUMAN_DEVICES);
+    return pDevices ? QString::fromStdString(pDevices->strValue) : QString();
+}
+
 } // namespace
 
 WatchState::WatchState(QObject* pParent) : QObject(pParent)
 {
     connect(Settings(), &mindware::CClientConfigManager::SignalChanged, this, &WatchState::Changed);
+    connect(&host::Site::Instance(), &host::Site::deviceOnlineChanged, this, &WatchState::Changed);
 }
 
 void WatchState::Follow(const QWidget& module)
@@ -42,16 +51,35 @@ WatchState::State WatchState::Get() const
 {
     if (!m_pSwitch)
         return Closed;
-    const bool bVehicles = !m_pSwitch->isHidden();
-    const auto* pDevices = Settings()->GetClientConfig(bVehicles ? VEHICLE_DEVICES : HUMAN_DEVICES);
-    if (!pDevices || pDevices->strValue.empty())
+    if (ChosenDevices(IsAboutVehicles()).isEmpty())
         return NoDevices;
-    return bVehicles && !m_pSwitch->isChecked() ? VehiclesOff : Watching;
+    return IsAboutVehicles() && !m_pSwitch->isChecked() ? VehiclesOff : Watching;
+}
+
+// A device watches for people by itself, but for vehicles only when it has taken the module's task.
+WatchState::Gap WatchState::GetGap() const
+{
+    if (Get() != Watching)
+        return {};
+    QStringList lstOffline;
+    int iKnown = 0;
+    for (const QString& strGuid : ChosenDevices(IsAboutVehicles()).split(',')) {
+        host::Device device;
+        if (!host::Site::Instance().GetDevice(strGuid.toStdString(), device))
+            continue;
+        ++iKnown;
+        if (!device.bOnline)
+            lstOffline << QString::fromStdString(device.data.strDeviceName);
+    }
+    const QStringList lstDevices =
+        IsAboutVehicles() ? m_pSwitch->property("notWatching").toStringList() : lstOffline;
+    return {lstDevices, lstDevices.size() >= iKnown};
 }
 
 bool WatchState::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
-    if (pEvent->type() == QEvent::ShowToParent || pEvent->type() == QEvent::HideToParent)
+    const QEvent::Type type = pEvent->type();
+    if (type == QEvent::ShowToParent || type == QEvent::HideToParent || type == QEvent::DynamicPropertyChange)
         emit Changed();
     return QObject::eventFilter(pWatched, pEvent);
 }

@@ -1,9 +1,10 @@
 #pragma once
-// Whether the tracking module watches anything. The module does not tell: this reads it from the host's own
-// switch in the module's view, and from the saved settings.
+// Whether the tracking module watches anything, and which devices do not. The module does not tell: this
+// reads it from the host's own switch in the module's view, from the saved settings and from the site.
 
 #include <QtCore/QObject>
 #include <QtCore/QPointer>
+#include <QtCore/QStringList>
 
 class QAbstractButton;
 
@@ -20,6 +21,13 @@ public:
     void Forget(); // before the module goes: its switch is hidden while it is being destroyed
     State Get() const;
 
+    struct Gap
+    {
+        QStringList lstDevices; // that should watch and do not
+        bool bWhole = false;    // no other device does
+    };
+    Gap GetGap() const;
+
 signals:
     void Changed();
 
@@ -27,5 +35,7 @@ protected:
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
 
 private:
+    bool IsAboutVehicles() const { return !m_pSwitch->isHidden(); }
+
     QPointer<QAbstractButton> m_pSwitch; // shown only while the module is about vehicles
 };

@@ -2,6 +2,7 @@
 
 #include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
 #include "Trailmark/model/CameraModel.h"
+#include "Trailmark/model/VehicleWatch.h"
 #include "playwindow/PlayWindowEntry.h"
 
 #include <Livora/Livora.h>
@@ -39,6 +40,9 @@ bool ControlTask(const char* szVerb, const std::string& strDeviceId, const std::
 
 } // namespace
 
+CAppRscManager::CAppRscManager() = default;
+CAppRscManager::~CAppRscManager() = default;
+
 void CAppRscManager::Init()
 {
     if (m_bInitialised)
@@ -67,6 +71,14 @@ CameraModel* CAppRscManager::GetCameraModel()
     if (!m_pCameraModel)
         m_pCameraModel = new CameraModel(this, false);
     return m_pCameraModel;
+}
+
+VehicleWatch& CAppRscManager::GetVehicleWatch()
+{
+    constexpr std::chrono::seconds pause{10};
+    if (!m_pVehicleWatch)
+        m_pVehicleWatch = std::make_unique<VehicleWatch>(pause);
+    return *m_pVehicleWatch;
 }
 
 bool CAppRscManager::StartVehicleMonitorTask(const std::string& strDeviceId,

@@ -12,11 +12,14 @@
 namespace Trailmark {
 
 class CameraModel;
+class VehicleWatch;
 
 class CAppRscManager : public QObject, public Fundra::CSingleton<CAppRscManager>
 {
     Q_OBJECT
 public:
+    ~CAppRscManager() override;
+
     // Enters the play-window library and the live-view library; only the first call does anything.
     void Init();
     // Leaves both for every window of the process, the client's too, so the module never calls it.
@@ -24,6 +27,7 @@ public:
 
     std::shared_ptr<kestro::IGroupManager> GetGroupManager();
     CameraModel* GetCameraModel();
+    VehicleWatch& GetVehicleWatch(); // goes on when the view is closed
 
     // Blocking and safe on any thread. After a failure the error tells why, otherwise it stays as it was.
     bool StartVehicleMonitorTask(const std::string& strDeviceId,
@@ -36,12 +40,13 @@ public:
 
 private:
     friend class Fundra::CSingleton<CAppRscManager>;
-    CAppRscManager() = default;
+    CAppRscManager();
 
     bool m_bInitialised = false;
     std::shared_ptr<kestro::IGroupManager> m_pGroupManager;
     std::shared_ptr<kestro::ILocalDataManager> m_pLocalDataManager;
     CameraModel* m_pCameraModel = nullptr;
+    std::unique_ptr<VehicleWatch> m_pVehicleWatch;
 };
 
 } // namespace Trailmark

@@ -1,5 +1,6 @@
 #include "linkwell/VehicleTasks.h"
 
+#include "mindware/Plates.h"
 #include "site/Site.h"
 
 #include <algorithm>
@@ -28,13 +29,20 @@ void StartVehicleTask(const std::string& strDeviceGuid, const Traitbook::Vehicle
 void StopVehicleTask(const std::string& strDeviceGuid, const std::string& strTaskId)
 {
     if (Traitbook::VehicleMonitorTaskCtrl(RunningTask(strDeviceGuid)).strTaskId == strTaskId)
-        host::Site::Instance().SetAnswer(AnswerName(strDeviceGuid), {});
+        LoseVehicleTask(strDeviceGuid);
+}
+
+void LoseVehicleTask(const std::string& strDeviceGuid)
+{
+    host::Site::Instance().SetAnswer(AnswerName(strDeviceGuid), {});
 }
 
 bool IsPlateWatched(const std::string& strDeviceGuid, const std::string& strPlate)
 {
     const Traitbook::VehicleMonitorTaskCtrl task(RunningTask(strDeviceGuid));
-    return std::find(task.vecPlates.begin(), task.vecPlates.end(), strPlate) != task.vecPlates.end();
+    return std::ranges::any_of(task.vecPlates, [&](const std::string& strWatched) {
+        return mindware::IsSamePlate(strWatched, strPlate);
+    });
 }
 
 } // namespace linkwell

@@ -1,6 +1,7 @@
 // The pictures of an alarm: cut to the target, whatever the device says that the target is.
 
 #include "Trailmark/ui/ShowCard/CapturePicture.h"
+#include "Trailmark/model/CaptureKind.h"
 #include "Trailmark/ui/ShowCard/ShowCard.h"
 #include "support/TestMain.h"
 

@@ -13,6 +13,8 @@ class DeviceListTest : public QObject
 private slots:
     void MergeKeepsTheUsersOrder_data();
     void MergeKeepsTheUsersOrder();
+    void WhatTheUserDidNotSeeStaysInItsPlace_data();
+    void WhatTheUserDidNotSeeStaysInItsPlace();
     void PlatesDoNotMakeAListDifferent();
     void ListsAreStoredWithCommas();
 };
@@ -60,6 +62,37 @@ void DeviceListTest::MergeKeepsTheUsersOrder()
     std::vector<DevInfo> devices = Devices(saved);
     mergeCheckedDevices(devices, Devices(ticked));
     QVERIFY(isSameDevices(devices, Devices(merged)));
+}
+
+void DeviceListTest::WhatTheUserDidNotSeeStaysInItsPlace_data()
+{
+    QTest::addColumn<QString>("shown"); // of "a b c d"
+    QTest::addColumn<QString>("left");
+    QTest::addColumn<QString>("saved");
+    QTest::newRow("nothing shown") << ""
+                                   << ""
+                                   << "a b c d";
+    QTest::newRow("only looked") << "a c"
+                                 << "a c"
+                                 << "a b c d";
+    QTest::newRow("turned round") << "a c d"
+                                  << "d c a"
+                                  << "d b c a";
+    QTest::newRow("deleted") << "a b c"
+                             << "c"
+                             << "c d";
+    QTest::newRow("came meanwhile, and was chosen") << "a b c"
+                                                    << "d a b c"
+                                                    << "d a b c";
+}
+
+void DeviceListTest::WhatTheUserDidNotSeeStaysInItsPlace()
+{
+    QFETCH(QString, shown);
+    QFETCH(QString, left);
+    QFETCH(QString, saved);
+    QVERIFY(
+        isSameDevices(withUnseenDevices(Devices(left), Devices("a b c d"), Devices(shown)), Devices(saved)));
 }
 
 void DeviceListTest::PlatesDoNotMakeAListDifferent()

@@ -8,6 +8,7 @@
 #include <QtGui/QPainter>
 
 #include <atomic>
+#include <thread>
 
 using namespace tracking;
 
@@ -22,6 +23,7 @@ private slots:
     void OnlySomeAlarmsLeaveACard_data();
     void OnlySomeAlarmsLeaveACard();
     void ListensOnlyWhileOpen();
+    void InAStormTheNewestWin();
 };
 
 namespace {
@@ -98,7 +100,7 @@ void PeopleTrackingTest::TheCarouselFollowsAPerson()
     QCOMPARE(client.Shown(), QString("Gate, Yard"));
 
     Raise(PersonAlarm("dev-3", "Far away"));
-    QCOMPARE(client.Shown(), QString("Hall, "));
+    QTRY_COMPARE(client.Shown(), QString("Hall, "));
     QCOMPARE(Cards(client).size(), 2);
 
     // Of a blue scene the card shows only the red target, and beside it the library's green picture.
@@ -199,6 +201,26 @@ void PeopleTrackingTest::ListensOnlyWhileOpen()
     Raise(PersonAlarm("dev-2", "Unheard"));
     QVERIFY(Cards(client).isEmpty());
     QCOMPARE(Calls("StartPreview"), QStringList());
+}
+
+void PeopleTrackingTest::InAStormTheNewestWin()
+{
+    Client client;
+    QTRY_COMPARE(client.Shown(), QString("Gate, Yard"));
+    Site().ClearJournal();
+    // The GUI thread hears nothing while they come: each third from an unwatched device, and cars as well.
+    std::thread([] {
+        for (int i = 1; i <= 300; ++i) {
+            const char* const device = i % 3 == 0 ? "dev-4" : i % 3 == 1 ? "dev-3" : "dev-2";
+            Raise(PersonAlarm(device, "N" + QString::number(i)));
+            Raise(PlateAlarm("dev-1", {"AB123"}));
+        }
+    }).join();
+    QTRY_COMPARE(client.Shown(), QString("Yard, Hall")); // where N299 was seen
+    QTRY_COMPARE(Cards(client).size(), 20);
+    QTRY_COMPARE(Caption(Cards(client).first()), QString("N299"));
+    QCOMPARE(Caption(Cards(client).last()), QString("N271"));
+    QVERIFY(Calls("StartPreview").size() < 10);
 }
 
 TEST_MAIN(PeopleTrackingTest)

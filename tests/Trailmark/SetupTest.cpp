@@ -21,6 +21,7 @@ private slots:
     void UnsavedChangesAreDropped();
     void DevicesAreOrderedAndPicked();
     void EachModeHasItsDevices();
+    void DevicesThatComeLateCount();
     void MoreThanAHundredPlates();
     void GoesAndComesWithItsView();
     void WorksWithTheKeyboardAlone();
@@ -96,7 +97,7 @@ void SetupTest::PlatesAreAddedAndDeleted()
     Dialog dialog(client);
     dialog.TypePlate("EF 67");
     QCOMPARE(Rows(dialog.Plates()), QStringList({"AB123", "CD45", "EF 67"}));
-    dialog.TypePlate("EF 67");
+    dialog.TypePlate("ef-67");
     QCOMPARE(Notices().Notices().back().strText, QString("DoNotAddDuplicateLiclvATfmeP"));
     QCOMPARE(dialog.Plates()->model()->rowCount(), 3);
 
@@ -161,7 +162,7 @@ void SetupTest::DevicesAreOrderedAndPicked()
     QTest::mouseClick(picker->findChild<QPushButton*>("btnSave"), Qt::LeftButton);
     QCOMPARE(Rows(dialog.Devices()), QStringList({"Hall", "Yard", "Dock"}));
     dialog.Save();
-    QCOMPARE(Saved(SavedSetting::VehicleDevices), std::string("dev-3,dev-2,dev-4"));
+    QCOMPARE(Saved(SavedSetting::VehicleDevices), std::string("dev-3,dev-2,gone,dev-4"));
     QCOMPARE(client.Shown(), QString(", Hall, Yard"));
 }
 
@@ -173,13 +174,30 @@ void SetupTest::EachModeHasItsDevices()
     QCOMPARE(client.Find<QTabWidget>("tabWidget_Bk")->count(), 1);
     ClickIcon(dialog.Devices(), 0, KestroGUIToolkit::RoleIcon2);
     dialog.Save();
-    QCOMPARE(Saved(SavedSetting::HumanDevices), std::string("dev-2,dev-1,dev-3"));
-    QCOMPARE(Saved(SavedSetting::VehicleDevices), std::string("dev-1,dev-2,dev-3"));
+    QCOMPARE(Saved(SavedSetting::HumanDevices), std::string("dev-2,dev-1,gone,dev-3"));
+    QCOMPARE(Saved(SavedSetting::VehicleDevices), std::string("dev-1,dev-2,gone,dev-3"));
     QCOMPARE(client.Shown(), QString("Yard, Gate"));
 
     client.Module().onCloseBtnClicked();
     Client again; // as after a restart
     QTRY_COMPARE(again.Shown(), QString("Yard, Gate"));
+}
+
+void SetupTest::DevicesThatComeLateCount()
+{
+    Site().Reset();
+    Client client;
+    Dialog dialog(client);
+    QCOMPARE(Rows(dialog.Devices()), QStringList());
+    dialog.Save();
+    QCOMPARE(Saved(SavedSetting::VehicleDevices), std::string("dev-1,dev-2,gone,dev-3"));
+    QCOMPARE(client.Shown(), QString(", , "));
+
+    BuildSite();
+    QTRY_COMPARE(client.Shown(), QString(", Gate, Yard"));
+    QTRY_COMPARE(Calls("kapletRequest").size(), 3);
+    dialog.Open();
+    QCOMPARE(Rows(dialog.Devices()), QStringList({"Gate", "Yard", "Hall"}));
 }
 
 void SetupTest::MoreThanAHundredPlates()

@@ -3,7 +3,9 @@
 // opens it, and alarms as the devices raise them.
 
 #include "Trailmark/TrailmarkInterface.h"
+#include "Trailmark/model/AppRscManager.h"
 #include "Trailmark/model/SavedSettings.h"
+#include "Trailmark/model/VehicleWatch.h"
 #include "Trailmark/ui/Display/LiveViewCard.h"
 #include "site/Site.h"
 #include "support/TestMain.h"
@@ -36,6 +38,8 @@ inline Viewdex::CInformationMgr& Notices()
 // Area North with the Gate and its two cameras; area South with Yard, Hall and Dock, one camera each.
 inline void BuildSite()
 {
+    // What the last test has left to the devices must not reach the new ones.
+    Trailmark::CAppRscManager::Instance().GetVehicleWatch().WaitForAnswers(std::chrono::minutes(1));
     Site().Reset();
     Notices().ClearNotices();
     for (const auto& [id, name] : {std::pair("north", "North"), std::pair("south", "South")})

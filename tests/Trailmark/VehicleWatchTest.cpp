@@ -32,7 +32,8 @@ private slots:
 
 namespace {
 
-// The verbs of the requests to the devices, in order: "start dev-1", "stop dev-1".
+// The verbs of the requests to the devices: "start dev-1", "stop dev-1". They are asked side by side, so only
+// the order of each device's own counts.
 QStringList Tasks()
 {
     QStringList tasks;
@@ -42,6 +43,9 @@ QStringList Tasks()
             tasks += (request.contains("/startTask?") ? "start " : "stop ") +
                      QString::fromStdString(line.strSubject);
     }
+    std::stable_sort(tasks.begin(), tasks.end(), [](const QString& a, const QString& b) {
+        return a.section(' ', 1) < b.section(' ', 1);
+    });
     return tasks;
 }
 
@@ -60,6 +64,11 @@ void WaitUntilWatching(Client& client)
 void VehicleWatchTest::init()
 {
     BuildSite();
+    // A device whose camera was removed could not be told to stop.
+    Trailmark::VehicleWatch& watch = Trailmark::CAppRscManager::Instance().GetVehicleWatch();
+    watch.Want({}, {});
+    QVERIFY(watch.WaitForAnswers(std::chrono::minutes(1)));
+    Site().ClearJournal();
     SaveSettings("", "dev-1,,dev-2,dev-3,", "AB123,CD45");
 }
 
@@ -226,7 +235,7 @@ void VehicleWatchTest::MayBeClosedWhileTasksStart()
     Client client;
     QVERIFY(Site().WaitFor("kapletRequest", "dev-2", testsupport::PatienceMs));
     client.Module().onCloseBtnClicked();
-    QCOMPARE(Tasks(), QStringList({"start dev-1", "start dev-2", "start dev-3", "stop dev-1", "stop dev-2",
+    QCOMPARE(Tasks(), QStringList({"start dev-1", "stop dev-1", "start dev-2", "stop dev-2", "start dev-3",
                                    "stop dev-3"}));
     QVERIFY(!MonitorButton(client)->isChecked());
     Raise(PlateAlarm("dev-3", {"AB123"}));

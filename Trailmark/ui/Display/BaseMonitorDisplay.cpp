@@ -14,6 +14,9 @@ namespace Trailmark {
 CBaseMonitorDisplay::CBaseMonitorDisplay(CarouselTraits traits, QWidget* pParent)
     : QWidget(pParent), m_traits(std::move(traits))
 {
+    m_slidePause.setSingleShot(true);
+    m_slidePause.setInterval(100);
+    connect(&m_slidePause, &QTimer::timeout, this, &CBaseMonitorDisplay::slideToNext);
 }
 
 CBaseMonitorDisplay::~CBaseMonitorDisplay()
@@ -82,18 +85,29 @@ void CBaseMonitorDisplay::clearCards()
     for (LiveViewCard* pCard : m_vecCards)
         pCard->Clear();
     m_iCurIndex = 0;
+    m_strNextId.clear();
 }
 
 bool CBaseMonitorDisplay::showDevice(const std::string& strDeviceId)
 {
-    const auto device = std::ranges::find(m_vecDevices, strDeviceId, &DevInfo::id);
-    if (device == m_vecDevices.end() || m_vecCards.empty())
+    if (m_vecCards.empty() ||
+        std::ranges::find(m_vecDevices, strDeviceId, &DevInfo::id) == m_vecDevices.end())
         return false;
-    if (centralCard().GetCameraId() != strDeviceId) {
-        m_iCurIndex = static_cast<int>(device - m_vecDevices.begin());
-        slideToCurrent(false);
-    }
+    m_strNextId = strDeviceId;
+    if (!m_slidePause.isActive())
+        slideToNext();
     return true;
+}
+
+void CBaseMonitorDisplay::slideToNext()
+{
+    const std::string strId = std::exchange(m_strNextId, {});
+    const auto device = std::ranges::find(m_vecDevices, strId, &DevInfo::id);
+    if (device == m_vecDevices.end() || centralCard().GetCameraId() == strId)
+        return;
+    m_iCurIndex = static_cast<int>(device - m_vecDevices.begin());
+    slideToCurrent(false);
+    m_slidePause.start(); // from its end, so that the client gets its turn however long it took
 }
 
 void CBaseMonitorDisplay::slide(int iSteps)
@@ -102,6 +116,7 @@ void CBaseMonitorDisplay::slide(int iSteps)
     if (m_vecCards.empty() || iIndex < 0 || iIndex >= static_cast<int>(m_vecDevices.size()))
         return;
     m_iCurIndex = iIndex;
+    m_strNextId.clear();
     slideToCurrent(iSteps < 0);
 }
 

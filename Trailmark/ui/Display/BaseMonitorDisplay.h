@@ -3,6 +3,7 @@
 
 #include "Trailmark/ui/Display/Carousel.h"
 
+#include <QtCore/QTimer>
 #include <QtCore/QVector>
 #include <QtWidgets/QWidget>
 
@@ -54,7 +55,8 @@ protected:
     void setControls(QAbstractButton* pLeft, QAbstractButton* pRight,
                      std::vector<mindware::MwResizeWidget*> vecAreas);
 
-    // Brings a device into the central position. False: it is not watched.
+    // Brings a device into the central position: at once, or after a pause when another has just come, for
+    // each time pictures stop and start. Then the newest counts. False: it is not watched.
     bool showDevice(const std::string& strDeviceId);
     LiveViewCard& centralCard() const { return *m_vecCards[m_traits.centre]; }
 
@@ -69,6 +71,7 @@ private slots:
 
 private:
     void slide(int iSteps);
+    void slideToNext();
 
     const CarouselTraits m_traits;
     std::vector<mindware::MwResizeWidget*> m_vecAreas;
@@ -77,6 +80,8 @@ private:
     CPTZControlWnd* m_pPtzWnd = nullptr;
     CPlayWindowsPtzMgr* m_pPtzMgr = nullptr;
     int m_iCurIndex = 0;
+    std::string m_strNextId; // of the device that is to come
+    QTimer m_slidePause;
 };
 
 } // namespace Trailmark

@@ -1,35 +1,13 @@
 #include "Trailmark/ui/Display/CaptureStrip.h"
 
-#include "Trailmark/ui/ShowCard/CapturePicture.h"
+#include "Trailmark/model/CaptureKind.h"
 #include "Trailmark/ui/ShowCard/HumanBodyCard.h"
 #include "Trailmark/ui/ShowCard/HumanFaceCard.h"
-
-#include <agorant/agorant.h>
 
 #include <QtCore/QCoreApplication>
 #include <QtCore/QEvent>
 
 namespace Trailmark {
-
-namespace {
-
-constexpr int maxCards = 20;
-
-} // namespace
-
-CaptureKind KindOfCapture(const agorant::IntelAlarmEventInfo& alarm)
-{
-    const protocol::IntelAlarmFaceContrastInfo& contrast = alarm.struAlarmInfo.FaceContrast;
-    const auto kindOf = [&](CaptureKind kind, const auto& target) {
-        return HasPicture(target.SubPic) || HasPicture(target.bkPic) ? kind : CaptureKind::None;
-    };
-    const bool compared = alarm.iEventType == agorant::FaceContrastAlarm;
-    if (compared && contrast.ArmingType == "human")
-        return kindOf(CaptureKind::Body, contrast.SnapHuman);
-    if (alarm.iEventType == agorant::FaceCaptureAlarm || (compared && contrast.ArmingType == "face"))
-        return kindOf(CaptureKind::Face, contrast.SnapFace);
-    return CaptureKind::None;
-}
 
 CaptureStrip::CaptureStrip(QWidget* pCardWnd, QBoxLayout* pFrameLayout)
     : m_frameLayout(pFrameLayout), m_pCardWnd(pCardWnd), m_pStripLayout(new QVBoxLayout(pCardWnd))
@@ -56,7 +34,7 @@ void CaptureStrip::Add(CShowCard* pCard)
 {
     pCard->FitToPage(m_page);
     m_pStripLayout->addWidget(pCard);
-    if (m_pStripLayout->count() > maxCards + 1)
+    if (m_pStripLayout->count() > maxCaptureCards + 1)
         RemoveOldest();
     // Laid out at once, or the cards would be seen on top of each other first.
     pCard->show();

@@ -16,11 +16,6 @@ namespace Trailmark {
 
 class CShowCard;
 
-enum class CaptureKind { None, Body, Face };
-
-// The kind of card that an alarm gets; none when it shows no target.
-CaptureKind KindOfCapture(const agorant::IntelAlarmEventInfo& alarm);
-
 class CaptureStrip
 {
 public:

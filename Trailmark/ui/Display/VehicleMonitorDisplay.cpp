@@ -1,16 +1,27 @@
 #include "Trailmark/ui/Display/VehicleMonitorDisplay.h"
 
 #include "Trailmark/model/AppRscManager.h"
+#include "Trailmark/model/VehicleWatch.h"
 #include "Trailmark/ui/Display/LiveViewCard.h"
 #include "ui_VehicleMonitorDisplay.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <agorant/agorant.h>
 
-#include <QtConcurrent/QtConcurrentRun>
 #include <QtCore/QPointer>
 
 namespace Trailmark {
+
+namespace {
+
+constexpr std::chrono::seconds patience{3}; // with devices that do not answer
+
+VehicleWatch& Watch()
+{
+    return CAppRscManager::Instance().GetVehicleWatch();
+}
+
+} // namespace
 
 CVehicleMonitorDisplay::CVehicleMonitorDisplay(QWidget* pParent)
     : CBaseMonitorDisplay({.cards = 5,
@@ -26,117 +37,88 @@ CVehicleMonitorDisplay::CVehicleMonitorDisplay(QWidget* pParent)
                 {m_ui->widgetPreview1, m_ui->widgetPreview2, m_ui->widgetPreview3});
 }
 
-// The windows are going, so the tasks end without a dialog and without an event loop.
 CVehicleMonitorDisplay::~CVehicleMonitorDisplay()
 {
-    endRun();
-    if (m_bMonitoring)
-        runMonitorTasks({.stop = m_vecDevices, .start = {}, .plates = {}});
+    if (std::exchange(m_bMonitoring, false))
+        updateMonitor();
 }
 
 void CVehicleMonitorDisplay::setDevices(const std::vector<DevInfo>& vecDevices,
                                         const std::vector<std::string>& vecPlates)
 {
-    const bool bChanged = !isSameDevices(m_vecDevices, vecDevices) || m_vecPlates != vecPlates;
-    const std::vector<DevInfo> vecStop = m_bMonitoringAfterRun ? m_vecDevices : std::vector<DevInfo>();
-    if (bChanged) {
+    if (!isSameDevices(m_vecDevices, vecDevices) || m_vecPlates != vecPlates) {
         clearCards();
         m_vecDevices = vecDevices;
         m_vecPlates = vecPlates;
     }
     refreshCards();
+}
 
-    if (bChanged || !m_bMonitoringAfterRun)
-        beginRun({vecStop, m_vecDevices, m_vecPlates}, true);
-    else if (!m_bRunning && !m_vecFailedDevices.empty())
-        beginRun({{}, m_vecFailedDevices, m_vecPlates}, true);
-    waitForRun(m_pWaitParent);
+void CVehicleMonitorDisplay::startMonitor()
+{
+    runMonitorTasks(true, m_pWaitParent);
 }
 
 void CVehicleMonitorDisplay::toggleMonitor()
 {
-    if (m_bMonitoringAfterRun)
-        beginRun({m_vecDevices, {}, m_vecPlates}, false);
-    else
-        beginRun({{}, m_vecDevices, m_vecPlates}, true);
-    waitForRun(m_pWaitParent);
+    runMonitorTasks(!m_bMonitoring, m_pWaitParent);
 }
 
 void CVehicleMonitorDisplay::reset()
 {
     clearCards();
-    if (m_bMonitoringAfterRun)
-        beginRun({m_vecDevices, {}, m_vecPlates}, false);
-    waitForRun(this);
+    if (m_bMonitoring)
+        runMonitorTasks(false, this);
 }
 
-std::vector<DevInfo> CVehicleMonitorDisplay::runMonitorTasks(const TaskRun& run)
+void CVehicleMonitorDisplay::updateMonitor()
 {
-    constexpr int channel = 1;
-    const CAppRscManager& manager = CAppRscManager::Instance();
-    Traitbook::VehicleMonitorTaskCtrl task{std::string()};
-    task.vecPlates = run.plates;
-
-    Fundra::Error::ErrorCode error;
-    for (const DevInfo& device : run.stop)
-        manager.StopVehicleMonitorTask(device.id, task, channel, error);
-    std::vector<DevInfo> refused;
-    for (const DevInfo& device : run.start)
-        if (!manager.StartVehicleMonitorTask(device.id, task, channel, error))
-            refused.push_back(device);
-    return refused;
+    std::vector<std::string> vecIds;
+    if (m_bMonitoring)
+        for (const DevInfo& device : m_vecDevices)
+            vecIds.push_back(device.id);
+    Watch().Want(vecIds, m_vecPlates);
 }
 
-// Follows a run that is still under way, whose outcome then no longer counts.
-void CVehicleMonitorDisplay::beginRun(TaskRun run, bool bMonitoringAfter)
+void CVehicleMonitorDisplay::runMonitorTasks(bool bMonitoring, QWidget* pDialogParent)
 {
-    m_bRunning = true;
-    m_bMonitoringAfterRun = bMonitoringAfter;
-    m_run = QtConcurrent::run([former = QFuture<void>(m_run), run = std::move(run)] {
-        QFuture<void>(former).waitForFinished();
-        return runMonitorTasks(run);
-    });
-}
-
-void CVehicleMonitorDisplay::waitForRun(QWidget* pDialogParent)
-{
-    if (!m_bRunning)
-        return;
     const QPointer<CVehicleMonitorDisplay> alive = this;
+    const int iRun = ++m_iRuns;
+    m_bMonitoring = bMonitoring;
+    m_bWaiting = true;
+    updateMonitor();
     auto* const pWatcher = KestroGUIToolkit::CUiSingleton<KestroGUIToolkit::CWaitWatcher>::Instance();
-    pWatcher->Run([run = m_run]() mutable { run.waitForFinished(); }, pDialogParent);
-    if (alive)
-        endRun();
+    pWatcher->Run([&watch = Watch()] { watch.WaitForAnswers(patience); }, pDialogParent);
+    if (!alive || iRun != m_iRuns)
+        return;
+    m_bWaiting = false;
+    emit sigMonitorFinish();
 }
 
-void CVehicleMonitorDisplay::endRun()
+QStringList CVehicleMonitorDisplay::notWatching() const
 {
-    if (!m_bRunning)
-        return;
-    m_vecFailedDevices = m_run.result();
-    m_bRunning = false;
-    m_bMonitoring = m_bMonitoringAfterRun;
-    emit sigMonitorFinish();
+    QStringList listNames;
+    for (const DevInfo& device : m_vecDevices)
+        if (m_bMonitoring && !Watch().IsWatching(device.id))
+            listNames.append(device.name);
+    return listNames;
 }
 
 void CVehicleMonitorDisplay::getFailedDeviceNames(QString& strNames) const
 {
-    QStringList listNames;
-    for (const DevInfo& device : m_vecFailedDevices)
-        listNames.append(device.name);
-    strNames = listNames.join(tr("douhao"));
+    strNames = notWatching().join(tr("douhao"));
 }
 
 void CVehicleMonitorDisplay::onAlarmEvent(const agorant::IntelAlarmEventInfo& alarm)
 {
     const auto& vecVehicles = alarm.struAlarmInfo.IntelAlarmVehicleInfoList;
-    if (vecVehicles.empty())
+    if (vecVehicles.empty() || !m_bMonitoring)
         return;
     const std::string& strPlate = vecVehicles.front().Plate;
     for (DevInfo& device : m_vecDevices)
         if (device.id == alarm.strDeviceGuid)
             device.plate = strPlate;
-    if (showDevice(alarm.strDeviceGuid))
+    if (showDevice(alarm.strDeviceGuid) && centralCard().GetCameraId() == alarm.strDeviceGuid)
         centralCard().SetPlate(strPlate);
 }
 

@@ -3,8 +3,6 @@
 
 #include "Trailmark/ui/Display/BaseMonitorDisplay.h"
 
-#include <QtCore/QFuture>
-
 #include <memory>
 
 namespace Ui {
@@ -17,49 +15,39 @@ class CVehicleMonitorDisplay : public CBaseMonitorDisplay
 {
     Q_OBJECT
 public:
-    // One run over the devices that stops and starts their watch for plates.
-    struct TaskRun
-    {
-        std::vector<DevInfo> stop; // first these, then
-        std::vector<DevInfo> start;
-        std::vector<std::string> plates;
-    };
-
     explicit CVehicleMonitorDisplay(QWidget* pParent = nullptr);
     ~CVehicleMonitorDisplay() override;
 
-    // These return when the devices have answered. Meanwhile the host may close or delete the view.
-
-    // Sees that the tasks run with these lists: running ones are started again only when a list is new.
+    // The same lists again change nothing on the screen. The devices hear of new ones by the next call.
     void setDevices(const std::vector<DevInfo>& vecDevices, const std::vector<std::string>& vecPlates);
+
+    // These change what the devices shall do, and wait a moment for their answers. Whoever needs longer is
+    // asked on behind. Meanwhile the host may close or delete the view.
+    void startMonitor();
     void toggleMonitor() override;
-    void reset() override; // also stops the tasks
+    void reset() override; // also ends the watch
+
+    // Has a watch that is on go by the present lists. Returns at once.
+    void updateMonitor();
 
     bool isMonitoring() const { return m_bMonitoring; }
-    void getFailedDeviceNames(QString& strNames) const;
-
-    // On any thread: asks one device after the other, waits for each, and returns those that refused to
-    // start.
-    static std::vector<DevInfo> runMonitorTasks(const TaskRun& run);
+    bool isWaiting() const { return m_bWaiting; }
+    QStringList notWatching() const; // the names of devices that should, in the order of the list
+    void getFailedDeviceNames(QString& strNames) const; // the same as one text
 
     void onAlarmEvent(const agorant::IntelAlarmEventInfo& alarm) override;
 
 signals:
-    void sigMonitorFinish(); // after a run of the tasks that no other run follows
+    void sigMonitorFinish(); // after a wait that no other wait follows
 
 private:
-    void beginRun(TaskRun run, bool bMonitoringAfter);
-    void waitForRun(QWidget* pDialogParent);
-    void endRun();
+    void runMonitorTasks(bool bMonitoring, QWidget* pDialogParent);
 
     const std::unique_ptr<Ui::VehicleMonitorDisplay> m_ui;
     std::vector<std::string> m_vecPlates;
-    bool m_bMonitoring = false; // a start ran last, whether or not every device took it
-
-    QFuture<std::vector<DevInfo>> m_run;
-    bool m_bRunning = false;
-    bool m_bMonitoringAfterRun = false;      // the same once the run has ended
-    std::vector<DevInfo> m_vecFailedDevices; // refused the last start
+    bool m_bMonitoring = false; // the devices shall watch, whether or not each does
+    bool m_bWaiting = false;
+    int m_iRuns = 0;
 };
 
 } // namespace Trailmark

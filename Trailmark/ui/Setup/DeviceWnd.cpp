@@ -5,6 +5,8 @@
 
 #include <agorant/agorant.h>
 
+#include <map>
+
 namespace Trailmark {
 
 namespace {
@@ -16,6 +18,13 @@ Viewdex::VideoDeviceNodeParam AllDevices()
     nodes.vecTypes = {Viewdex::VideoDeviceNodeType::VideoDevice};
     nodes.bCheckable = true;
     return nodes;
+}
+
+DevInfo deviceOf(const QModelIndex& index)
+{
+    return {index.data(Viewdex::RoleDeviceName).toString(),
+            index.data(Viewdex::RoleDeviceId).toString().toStdString(),
+            {}};
 }
 
 } // namespace
@@ -32,6 +41,7 @@ DeviceWnd::DeviceWnd(QWidget* pParent)
     m_ui->tableDevice->setFocus();
     m_ui->btnSave->setShortcut(Qt::Key_Return);
     connect(m_ui->btnSave, &QPushButton::clicked, this, &DeviceWnd::onBtnSave);
+    connect(m_pDeviceModel, &QAbstractItemModel::rowsInserted, this, &DeviceWnd::sigDevicesFound);
 }
 
 DeviceWnd::~DeviceWnd() = default;
@@ -50,23 +60,25 @@ void DeviceWnd::pushCheckedDevices()
     m_pDeviceModel->setCheckedDevices(vecIds);
 }
 
-std::vector<DevInfo> DeviceWnd::chosenDevices(bool bMerge)
+std::vector<DevInfo> DeviceWnd::knownDevices(const std::vector<DevInfo>& vecDevices) const
 {
-    if (bMerge) {
-        mergeTicks();
-        hide();
+    std::map<std::string, QString> mapNames;
+    for (int iRow = 0; iRow < m_pDeviceModel->rowCount(); ++iRow) {
+        const DevInfo device = deviceOf(m_pDeviceModel->index(iRow, 0));
+        mapNames[device.id] = device.name;
     }
-    return m_vecDevices;
+    std::vector<DevInfo> vecKnown;
+    for (const DevInfo& device : vecDevices)
+        if (const auto name = mapNames.find(device.id); name != mapNames.end())
+            vecKnown.push_back({name->second, device.id, {}});
+    return vecKnown;
 }
 
 void DeviceWnd::mergeTicks()
 {
     std::vector<DevInfo> vecChecked;
-    for (const QModelIndex& index : m_pDeviceModel->getCheckedDevices()) {
-        vecChecked.push_back({index.data(Viewdex::RoleDeviceName).toString(),
-                              index.data(Viewdex::RoleDeviceId).toString().toStdString(),
-                              {}});
-    }
+    for (const QModelIndex& index : m_pDeviceModel->getCheckedDevices())
+        vecChecked.push_back(deviceOf(index));
     mergeCheckedDevices(m_vecDevices, vecChecked);
 }
 

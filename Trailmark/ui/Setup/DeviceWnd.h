@@ -23,15 +23,19 @@ public:
     explicit DeviceWnd(QWidget* pParent);
     ~DeviceWnd() override;
 
+    // Those of them that the site has, with their names.
+    std::vector<DevInfo> knownDevices(const std::vector<DevInfo>& vecDevices) const;
+
     // Ticks these devices and no others.
     void setChosenDevices(const std::vector<DevInfo>& vecDevices);
 
-    // With merging the ticks count, as if saved: the same devices in their order, without those no longer
-    // ticked, and the newly ticked ones last.
-    std::vector<DevInfo> chosenDevices(bool bMerge);
+    // As last saved: the same devices in their order, without those no longer ticked, and the newly ticked
+    // ones last.
+    const std::vector<DevInfo>& chosenDevices() const { return m_vecDevices; }
 
 signals:
-    void sigAddDev(); // the user saved the choice
+    void sigAddDev();       // the user saved the choice
+    void sigDevicesFound(); // the site has more devices
 
 private slots:
     void onBtnSave();

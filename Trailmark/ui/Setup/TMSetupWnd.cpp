@@ -1,11 +1,14 @@
 #include "Trailmark/ui/Setup/TMSetupWnd.h"
 
+#include "Trailmark/model/DeviceList.h"
 #include "Trailmark/ui/Notice.h"
 #include "Trailmark/ui/Setup/AddPlate.h"
 #include "Trailmark/ui/Setup/DeviceWnd.h"
 #include "Trailmark/ui/Setup/PlateTableModel.h"
 #include "Trailmark/ui/Setup/SortDevTableModel.h"
 #include "ui_TMSetupWnd.h"
+
+#include <QtCore/QTimer>
 
 namespace Trailmark {
 
@@ -52,20 +55,26 @@ TMSetupWnd::TMSetupWnd(QWidget* pParent)
     connect(m_pPlateTable, &QAbstractItemModel::rowsInserted, this, updateAddPlate);
     connect(m_pPlateTable, &QAbstractItemModel::rowsRemoved, this, updateAddPlate);
 
+    // Devices come by the hundred: one call tells of them all.
+    auto* const pFound = new QTimer(this);
+    pFound->setSingleShot(true);
+    connect(m_pPicker, &DeviceWnd::sigDevicesFound, pFound, [pFound] { pFound->start(0); });
+    connect(pFound, &QTimer::timeout, this, &TMSetupWnd::signalDevicesFound);
+
     loadSettings();
-    refreshTables(MonitorMode::Vehicle);
-    refreshTables(MonitorMode::Human);
 }
 
 TMSetupWnd::~TMSetupWnd() = default;
 
-void TMSetupWnd::refreshTables(MonitorMode mode)
+std::vector<DevInfo> TMSetupWnd::getDevices() const
 {
-    // The picker knows the names, and which of the devices the site still has.
-    std::vector<DevInfo>& vecDevices = m_devices[static_cast<int>(mode)];
-    m_pPicker->setChosenDevices(vecDevices);
-    vecDevices = m_pPicker->chosenDevices(true);
-    m_pDeviceTable->setDevices(vecDevices);
+    return m_pPicker->knownDevices(m_devices[static_cast<int>(m_mode)]);
+}
+
+void TMSetupWnd::refreshTables()
+{
+    m_vecShown = getDevices();
+    m_pDeviceTable->setDevices(m_vecShown);
     m_pPlateTable->setPlates(m_vecPlates);
 }
 
@@ -78,7 +87,7 @@ void TMSetupWnd::showForMode()
         const QString strTitle = tr("HaveBeenSupervisedTheLicensePlate");
         m_ui->tabWidget_Bk->setTabToolTip(m_ui->tabWidget_Bk->addTab(m_ui->tabPlate, strTitle), strTitle);
     }
-    refreshTables(m_mode);
+    refreshTables();
     m_ui->tabWidget_Bk->setFocus();
     show();
     raise();          // has the window manager tell where the dialog stands: its pop-ups are placed by that
@@ -93,7 +102,7 @@ void TMSetupWnd::onBtnAddDev()
 
 void TMSetupWnd::onAddDev()
 {
-    m_pDeviceTable->setDevices(m_pPicker->chosenDevices(false));
+    m_pDeviceTable->setDevices(m_pPicker->chosenDevices());
 }
 
 void TMSetupWnd::onTableDevItemClicked(const QModelIndex& index, KestroGUIToolkit::CItemDataRole role)
@@ -130,7 +139,8 @@ void TMSetupWnd::onTablePlateItemClicked(const QModelIndex& index, KestroGUITool
 
 void TMSetupWnd::onBtnCancel()
 {
-    m_devices[static_cast<int>(m_mode)] = m_pDeviceTable->devices();
+    std::vector<DevInfo>& vecDevices = m_devices[static_cast<int>(m_mode)];
+    vecDevices = withUnseenDevices(m_pDeviceTable->devices(), vecDevices, m_vecShown);
     m_vecPlates = m_pPlateTable->plates();
     saveSettings();
     close();

@@ -28,7 +28,7 @@ public:
     void setMode(MonitorMode mode) { m_mode = mode; }
     void showForMode(); // drops what was changed and not saved
 
-    const std::vector<DevInfo>& getDevices() const { return m_devices[static_cast<int>(m_mode)]; }
+    std::vector<DevInfo> getDevices() const; // those that the site has
     const std::vector<std::string>& getPlates() const { return m_vecPlates; }
 
     // What is saved under a key of SavedSetting.
@@ -36,6 +36,7 @@ public:
 
 signals:
     void signalSaved();
+    void signalDevicesFound(); // getDevices may tell more than before
 
 private slots:
     void onBtnAddDev();
@@ -48,7 +49,7 @@ private slots:
 
 private:
     void loadSettings();
-    void refreshTables(MonitorMode mode);
+    void refreshTables();
     void saveSettings();
 
     const std::unique_ptr<Ui::TMSetupWnd> m_ui;
@@ -57,7 +58,8 @@ private:
     PlateTableModel* const m_pPlateTable;
 
     MonitorMode m_mode = MonitorMode::Vehicle;
-    std::array<std::vector<DevInfo>, 2> m_devices; // by mode
+    std::array<std::vector<DevInfo>, 2> m_devices; // by mode, also those that the site has not told of
+    std::vector<DevInfo> m_vecShown;               // of the mode, when the table was filled
     std::vector<std::string> m_vecPlates;
 };
 

@@ -30,11 +30,6 @@ QByteArray RasterFormatOf(QBuffer& buffer)
 
 } // namespace
 
-bool HasPicture(const protocol::AlarmPictureInfo& picture)
-{
-    return picture.picBinary && !picture.picBinary->bytes.empty();
-}
-
 QRect PixelRect(const protocol::PictureRect& rect, const QSize& picture)
 {
     // Devices send what they like: even what no integer holds.

@@ -1,5 +1,5 @@
 #pragma once
-// The pictures of an alarm: whether there is one, and how it gets from its encoded bytes onto a card.
+// How an alarm's picture gets from its encoded bytes onto a card.
 
 #include "JSONStruct/Alarm/AlarmRecords.h"
 
@@ -9,8 +9,6 @@
 #include <string>
 
 namespace Trailmark {
-
-bool HasPicture(const protocol::AlarmPictureInfo& picture);
 
 // A target's rectangle in pixels, within the picture. One that leaves nothing gives the whole picture.
 QRect PixelRect(const protocol::PictureRect& rect, const QSize& picture);

@@ -1,5 +1,6 @@
 #include "Trailmark/ui/ShowCard/ShowCard.h"
 
+#include "Trailmark/model/CaptureKind.h"
 #include "Trailmark/ui/AlarmText.h"
 #include "Trailmark/ui/ShowCard/CapturePicture.h"
 #include "Trailmark/ui/ShowCard/Similarity.h"
