@@ -7,20 +7,42 @@
 #include "TitleBar.h"
 #include "TrackingPage.h"
 
+#include "KestroGUIToolkit/Dialogs.h"
 #include "KestroGUIToolkit/Singletons.h"
 #include "KestroGUIToolkit/Tools.h"
+#include "mindware/mindware.h"
 
 #include "site/Site.h"
 
-#include <QtCore/QCoreApplication>
 #include <QtCore/QTimer>
 #include <QtGui/QCloseEvent>
 #include <QtGui/QIcon>
+#include <QtWidgets/QApplication>
 #include <QtWidgets/QButtonGroup>
 #include <QtWidgets/QFrame>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QStackedWidget>
 #include <QtWidgets/QToolButton>
+
+namespace {
+
+constexpr int LAST_WORD_MS = 15'000; // nobody may be there to read it
+
+// A notice would go with the window.
+void TellUnsavedSettings(QWidget& window)
+{
+    if (KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance()->IsSaved())
+        return;
+    QTimer::singleShot(LAST_WORD_MS, &window, [] {
+        if (QWidget* pDialog = QApplication::activeModalWidget())
+            pDialog->close();
+    });
+    KestroGUIToolkit::CWarningDlg::ShowMessageInfo(
+        "Settings", "Your last changes could not be saved. The next start finds the settings before them.",
+        &window);
+}
+
+} // namespace
 
 MainWindow::MainWindow(const AIModule& module)
     : m_pNavigation(new QButtonGroup(this)), m_pPages(new QStackedWidget(this)),
@@ -89,6 +111,7 @@ void MainWindow::closeEvent(QCloseEvent* pEvent)
         if (auto* pPage = qobject_cast<ClientPage*>(m_pPages->widget(iPage)))
             pPage->EndWork();
     }
+    TellUnsavedSettings(*this);
     QWidget::closeEvent(pEvent);
     QCoreApplication::quit(); // whatever other window may still be open
 }

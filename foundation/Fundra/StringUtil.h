@@ -11,9 +11,11 @@ __attribute__((format(printf, 1, 2)))
 std::string
 FormatString(const char* format, ...);
 
-// Without the characters that no file name may hold:
+// Valid UTF-8 without the characters that no file name may hold:
 // / \ : * ? " < > |, the left curly quotation mark and control characters.
 std::string StringEraseInvalidChar(const std::string& text);
-std::string StringReplaceInvalidChar(const std::string& text); // each by '_'
+// Each by '_'. Of a long text the middle is left out, so that a time, a number and an extension still fit.
+std::string StringReplaceInvalidChar(const std::string& text);
+std::string ShortenName(const std::string& text); // only that
 
 } // namespace Fundra::StringUtil

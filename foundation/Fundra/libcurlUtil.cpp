@@ -1,9 +1,9 @@
 #include "libcurlUtil.h"
 
-#include "CodePage.h"
 #include "Log.h"
 #include "StringUtil.h"
 #include "Thread.h"
+#include "WholeFile.h"
 
 #include <cstdio>
 #include <curl/curl.h>
@@ -29,42 +29,6 @@ struct Deleter
     void operator()(auto* p) const { Free(p); }
 };
 
-// Made with the first byte, and removed unless it is kept.
-class OutputFile : CNoncopyable
-{
-public:
-    explicit OutputFile(const std::string& strPath) : m_path(UTF8ToLocal(strPath)) {}
-    ~OutputFile()
-    {
-        m_file.reset();
-        if (m_bRemove)
-            std::remove(m_path.c_str());
-    }
-
-    bool Write(const char* pData, std::size_t uBytes)
-    {
-        return Open() && std::fwrite(pData, 1, uBytes, m_file.get()) == uBytes;
-    }
-    bool Close() { return Open() && std::fclose(m_file.release()) == 0; }
-    void Keep() { m_bRemove = false; }
-
-private:
-    bool Open()
-    {
-        if (!m_file) {
-            std::error_code error;
-            std::filesystem::create_directories(m_path.parent_path(), error);
-            m_file.reset(std::fopen(m_path.c_str(), "wbxe"));
-            m_bRemove = m_file != nullptr;
-        }
-        return m_file != nullptr;
-    }
-
-    std::filesystem::path m_path;
-    std::unique_ptr<std::FILE, Deleter<std::fclose>> m_file;
-    bool m_bRemove = false;
-};
-
 class Request
 {
 public:
@@ -77,14 +41,16 @@ private:
     CURLcode Perform();
     Error::ErrorCode ErrorOf(CURLcode result) const;
     long Status() const;
-    bool IsGoodAnswer() const { return Status() / 100 == 2; }
+    bool IsGoodAnswer() const { return Status() == 200; } // nobody has asked for a part
+    bool Open();
     bool Tell(curl_off_t iTotal, curl_off_t iDone) const;
 
     static std::size_t OnData(char* pData, std::size_t, std::size_t uBytes, void* pRequest);
     static int OnProgress(void* pRequest, curl_off_t iTotal, curl_off_t iDone, curl_off_t, curl_off_t);
 
     const libcurlRequestParam& m_param;
-    OutputFile m_file;
+    CWholeFile m_file;
+    bool m_bOpen = false;
     std::unique_ptr<curl_slist, Deleter<curl_slist_free_all>> m_headers;
     std::unique_ptr<CURL, Deleter<curl_easy_cleanup>> m_curl{curl_easy_init()};
 };
@@ -94,14 +60,31 @@ Error::ErrorCode Request::Run()
     SetOptions();
     if (const Error::ErrorCode error = ErrorOf(Perform()); error != Error::ErrorCode{})
         return error;
-    if (!m_file.Close())
+    if (!Open())
+        return FileNotWritten;
+    const Error::ErrorCode verdict =
+        m_param.pfnJudge ? m_param.pfnJudge(m_file.UnfinishedPath()) : Error::ErrorCode{};
+    if (verdict != Error::ErrorCode{})
+        return verdict;
+    if (!m_file.Finish())
         return FileNotWritten;
     curl_off_t iTotal = 0;
-    curl_easy_getinfo(m_curl.get(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &iTotal);
-    if (iTotal > 0 && !Tell(iTotal, iTotal))
-        return Aborted;
-    m_file.Keep();
-    return {};
+    curl_easy_getinfo(m_curl.get(), CURLINFO_SIZE_DOWNLOAD_T, &iTotal);
+    if (Tell(iTotal, iTotal))
+        return {};
+    std::remove(m_param.strFilePath.c_str());
+    return Aborted;
+}
+
+// With the first byte.
+bool Request::Open()
+{
+    if (!m_bOpen) {
+        std::error_code error;
+        std::filesystem::create_directories(std::filesystem::path(m_file.Path()).parent_path(), error);
+        m_bOpen = m_file.Open();
+    }
+    return m_bOpen;
 }
 
 void Request::SetOptions()
@@ -111,6 +94,7 @@ void Request::SetOptions()
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_PROXY, "");
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L); // an end does not wait for the look-up of a name
     set(CURLOPT_CONNECTTIMEOUT, ConnectSeconds);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, SilentSeconds);
@@ -192,7 +176,8 @@ bool Request::Tell(curl_off_t iTotal, curl_off_t iDone) const
 std::size_t Request::OnData(char* pData, std::size_t, std::size_t uBytes, void* pRequest)
 {
     Request& request = *static_cast<Request*>(pRequest);
-    return !request.IsGoodAnswer() || request.m_file.Write(pData, uBytes) ? uBytes : 0;
+    const bool bTaken = !request.IsGoodAnswer() || (request.Open() && request.m_file.Write({pData, uBytes}));
+    return bTaken ? uBytes : 0;
 }
 
 int Request::OnProgress(void* pRequest, curl_off_t iTotal, curl_off_t iDone, curl_off_t, curl_off_t)

@@ -11,15 +11,18 @@ namespace Fundra::libcurlUtil {
 inline constexpr Error::ErrorCode NoConnection{14, 1}; // also one that broke or fell silent
 inline constexpr Error::ErrorCode LoginRefused{14, 2};
 inline constexpr Error::ErrorCode CertificateRefused{14, 3};
-inline constexpr Error::ErrorCode StatusRefused{14, 4}; // any other final status but 2xx
+inline constexpr Error::ErrorCode StatusRefused{14, 4}; // any other final status but 200
 inline constexpr Error::ErrorCode FileNotWritten{14, 5};
 inline constexpr Error::ErrorCode AddressRefused{14, 6};
 inline constexpr Error::ErrorCode Aborted{14, 7};
 
-// Hears of the body of a good answer only, and of its last byte when the file is closed. The total is 0
-// where the server tells none. Any result but 0 aborts the request.
+// Hears of the body of a good answer only, and of its last byte when the file is there. Until then the total
+// is 0 where the server tells none. Any result but 0 aborts the request.
 using ProgressFunction = std::uint64_t (*)(void* pUserData, double dTotal, double dDone, double dUploadTotal,
                                            double dUploadDone);
+
+// What is wrong with the file that was received, or (0, 0). Its path is UTF-8.
+using JudgeFunction = Error::ErrorCode (*)(const std::string& strPath);
 
 struct libcurlRequestParam
 {
@@ -32,10 +35,11 @@ struct libcurlRequestParam
     int iPort = 80;
     std::string strUserName;
     std::string strPassword;
-    std::string strFilePath; // UTF-8; its folder is made, an existing file is never replaced
+    std::string strFilePath; // UTF-8, of a CWholeFile; its folder is made, an existing file is never replaced
     std::string strUrl;
     void* pUserData = nullptr;
     ProgressFunction pfnProgress = nullptr;
+    JudgeFunction pfnJudge = nullptr;
 };
 
 // Verifies certificate and address, logs in by digest or, over HTTPS only, by basic login, and follows no

@@ -4,8 +4,7 @@
 
 #include "site/Errors.h"
 #include <Fundra/CodePage.h>
-
-#include <QtCore/QFile>
+#include <Fundra/WholeFile.h>
 
 #include <atomic>
 #include <functional>
@@ -136,16 +135,17 @@ int CFormatConverter::getProgress() const
 
 void CFormatConverter::Run(const std::string& strSource, const std::string& strTarget)
 {
-    const bool distinct = strSource != strTarget;
-    const bool good = distinct && CopyIntoAvi(strSource, strTarget, [this](int iPercent) {
-                          m_p->progress = iPercent;
-                          return !m_p->stop;
-                      });
-    const bool stopped = m_p->stop;
-    if (good && !stopped)
+    Fundra::CWholeFile target(Fundra::LocalToUTF8(strTarget));
+    const bool good = target.Open() &&
+                      CopyIntoAvi(strSource, Fundra::UTF8ToLocal(target.UnfinishedPath()),
+                                  [this](int iPercent) {
+                                      m_p->progress = iPercent;
+                                      return !m_p->stop;
+                                  }) &&
+                      !m_p->stop && target.Finish();
+    const bool stopped = !good && m_p->stop;
+    if (good)
         m_p->progress = 100; // only now is the file complete
-    else if (distinct)
-        QFile::remove(QString::fromStdString(Fundra::LocalToUTF8(strTarget)));
 
     CFormatConvertObserver::Param param;
     param.iKind = stopped ? CFormatConvertObserver::CONVERT_STOPPED

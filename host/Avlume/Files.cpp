@@ -12,6 +12,7 @@
 #include <QtGui/QImage>
 
 #include <atomic>
+#include <cerrno>
 #include <ctime>
 
 namespace Avlume {
@@ -35,15 +36,18 @@ QString PathStart(const std::string& strFolder, const std::string& strName)
     return folder + QString::fromStdString(Fundra::StringUtil::StringReplaceInvalidChar(strName));
 }
 
+QString Numbered(const QString& strStart, int iNumber, const char* szExtension)
+{
+    return strStart + QString("_%1.").arg(iNumber, 4, 10, QChar('0')) + szExtension;
+}
+
 std::string NewPath(const std::string& strFolder, const std::string& strName, const char* szExtension)
 {
     const QString start = PathStart(strFolder, strName);
-    QString path;
-    int number = 0;
-    do {
-        path = start + QString("_%1.").arg(++number, 4, 10, QChar('0')) + szExtension;
-    } while (QFile::exists(path));
-    return Fundra::UTF8ToLocal(path.toStdString());
+    int number = 1;
+    while (QFile::exists(Numbered(start, number, szExtension)))
+        ++number;
+    return Fundra::UTF8ToLocal(Numbered(start, number, szExtension).toStdString());
 }
 
 std::string NewDatedPath(const std::string& strFolder, const std::string& strName, SnapshotType type)
@@ -93,37 +97,41 @@ std::string NewPicturePath(const std::string& strFolder, const std::string& strE
     return NewDatedPath(strFolder, strElementName, ChosenType());
 }
 
-std::string ClaimPath(const std::string& strFolder, const std::string& strName, const char* szExtension)
+NewFile ClaimFile(const std::string& strFolder, const std::string& strName, const char* szExtension)
 {
-    QFile file(PathStart(strFolder, strName) + "." + szExtension);
-    while (!file.open(QIODevice::NewOnly)) {
-        if (!file.exists())
-            return {};
-        file.setFileName(
-            QString::fromStdString(Fundra::LocalToUTF8(NewPath(strFolder, strName, szExtension))));
+    const QString start = PathStart(strFolder, strName);
+    QString path = start + "." + szExtension;
+    for (int number = 1;; ++number) {
+        auto file = std::make_unique<Fundra::CWholeFile>(path.toStdString());
+        if (file->Open())
+            return file;
+        if (errno != EEXIST)
+            return nullptr;
+        path = Numbered(start, number, szExtension);
     }
-    return Fundra::UTF8ToLocal(file.fileName().toStdString());
 }
 
-std::string ClaimDownloadPath(const std::string& strName, const char* szExtension)
+NewFile ClaimDownload(const std::string& strName, const char* szExtension)
 {
     const kestro::IVideoSystemConfig* const config = Config();
-    return ClaimPath(config ? config->GetDownloadFolder() : "", strName, szExtension);
+    return ClaimFile(config ? config->GetDownloadFolder() : "", strName, szExtension);
 }
 
 bool SavePicture(const QImage& picture, const std::string& strPath, const char* szFormat)
 {
+    Fundra::CWholeFile file(Fundra::LocalToUTF8(strPath), Fundra::CWholeFile::ReplaceOlder);
+    return (file.Open() && WritePicture(picture, file, szFormat) && file.Finish()) ||
+           host::Fail(host::FileNotWritten);
+}
+
+bool WritePicture(const QImage& picture, Fundra::CWholeFile& file, const char* szFormat)
+{
     constexpr int JpegQuality = 92;
-    QFile file(QString::fromStdString(Fundra::LocalToUTF8(strPath)));
-    // Not straight into the file: QImage does not notice when the disk refuses the last bytes.
+    const QString suffix = QFileInfo(QString::fromStdString(file.Path())).suffix();
     QBuffer encoded;
-    if (picture.save(&encoded, szFormat ? szFormat : qPrintable(QFileInfo(file).suffix()), JpegQuality) &&
-        file.open(QIODevice::WriteOnly | QIODevice::Unbuffered)) { // with bytes left over, remove() fails
-        if (file.write(encoded.data()) == encoded.size())
-            return true;
-        file.remove();
-    }
-    return host::Fail(host::FileNotWritten);
+    return (picture.save(&encoded, szFormat ? szFormat : qPrintable(suffix), JpegQuality) &&
+            file.Write({encoded.data().constData(), static_cast<std::size_t>(encoded.size())})) ||
+           host::Fail(host::FileNotWritten);
 }
 
 } // namespace Avlume

@@ -3,7 +3,9 @@
 
 #include "Avlume/PlayBase.h"
 #include "kestro/LocalData.h"
+#include <Fundra/WholeFile.h>
 
+#include <memory>
 #include <string>
 
 class QImage;
@@ -19,12 +21,14 @@ std::string NewPicturePath(const std::string& strElementName); // name_202405011
 std::string NewPicturePath(const std::string& strElementName, SnapshotType type);
 std::string NewPicturePath(const std::string& strFolder, const std::string& strElementName);
 
-// Makes an empty file name.extension, or name_0001.extension where that exists, so that no other thread can
-// choose it. Empty when the folder cannot be written.
-std::string ClaimPath(const std::string& strFolder, const std::string& strName, const char* szExtension);
-std::string ClaimDownloadPath(const std::string& strName, const char* szExtension);
+// A new file name.extension, or name_0001.extension where that is taken. Null when the folder cannot be
+// written.
+using NewFile = std::unique_ptr<Fundra::CWholeFile>;
+NewFile ClaimFile(const std::string& strFolder, const std::string& strName, const char* szExtension);
+NewFile ClaimDownload(const std::string& strName, const char* szExtension);
 
 // In the format given, or else the one that the path names. A failure leaves no file and sets the last error.
 bool SavePicture(const QImage& picture, const std::string& strPath, const char* szFormat = nullptr);
+bool WritePicture(const QImage& picture, Fundra::CWholeFile& file, const char* szFormat = nullptr);
 
 } // namespace Avlume

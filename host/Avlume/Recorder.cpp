@@ -1,5 +1,7 @@
 #include "Avlume/Recorder.h"
 
+#include <ULM/ULM.h>
+
 namespace Avlume {
 
 bool Recorder::Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds,
@@ -15,7 +17,8 @@ bool Recorder::Start(const std::string& strPath, const QSize& size, std::int64_t
 std::string Recorder::Stop()
 {
     const std::lock_guard lock(m_mutex);
-    return m_writer.IsOpen() && m_writer.Close() ? m_strPath : std::string();
+    const bool bAny = m_writer.IsOpen() && (m_writer.Close() || ULM_AccessFile(m_strPath) == 0);
+    return bAny ? m_strPath : std::string();
 }
 
 bool Recorder::IsRunning() const

@@ -155,12 +155,11 @@ bool VideoWriter::Close()
         return true;
     p->file.reset();
     std::error_code error;
-    const bool bHasPictures = p->iSoundBytes > p->iHeaderBytes;
-    if (bHasPictures)
+    if (p->iSoundBytes > p->iHeaderBytes)
         std::filesystem::resize_file(p->strPath, static_cast<std::uintmax_t>(p->iSoundBytes), error);
     else
         std::filesystem::remove(p->strPath, error);
-    return bHasPictures;
+    return false;
 }
 
 } // namespace Avlume

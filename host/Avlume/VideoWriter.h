@@ -27,7 +27,9 @@ public:
     // moment has passed is left out. It is scaled to the file's size. False: the disk takes no more.
     bool Write(const QImage& picture, std::int64_t iMilliseconds);
     bool IsLarge() const; // time for another file: old players stop at 2 GB
-    bool Close();         // false: the disk took none of the pictures, and no file is left
+    // False: the disk has not taken all. The file then ends with the last whole second; without one it is
+    // gone.
+    bool Close();
 
 private:
     struct Private;

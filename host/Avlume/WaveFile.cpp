@@ -23,18 +23,18 @@ bool WaveFile::Open(const std::string& strPath)
 
 bool WaveFile::Write(const std::vector<std::int16_t>& vecSamples)
 {
+    const qint64 iEnd = m_file.pos();
     const auto iBytes = static_cast<qint64>(vecSamples.size() * sizeof(std::int16_t));
-    if (m_file.write(reinterpret_cast<const char*>(vecSamples.data()), iBytes) != iBytes)
+    if (m_file.write(reinterpret_cast<const char*>(vecSamples.data()), iBytes) != iBytes) {
+        m_file.resize(iEnd);
         return false;
+    }
     m_uBytes += static_cast<std::uint32_t>(iBytes);
-    return true;
+    return m_file.seek(0) && WriteHeader() && m_file.seek(iEnd + iBytes);
 }
 
 std::string WaveFile::Close()
 {
-    m_file.seek(0);
-    if (WriteHeader())                          // now with the length
-        m_file.resize(m_file.pos() + m_uBytes); // a full disk may have taken part of the last samples
     m_file.close();
     return m_strPath;
 }
@@ -42,7 +42,8 @@ std::string WaveFile::Close()
 bool WaveFile::WriteHeader()
 {
     constexpr quint16 Pcm = 1, Channels = 1, SampleBytes = 2;
-    QDataStream out(&m_file);
+    QByteArray header;
+    QDataStream out(&header, QIODevice::WriteOnly);
     out.setByteOrder(QDataStream::LittleEndian);
     out.writeRawData("RIFF", 4);
     out << quint32(36 + m_uBytes);
@@ -51,7 +52,7 @@ bool WaveFile::WriteHeader()
         << quint32(host::SoundRate * SampleBytes) << SampleBytes << quint16(8 * SampleBytes);
     out.writeRawData("data", 4);
     out << quint32(m_uBytes);
-    return out.status() == QDataStream::Ok;
+    return m_file.write(header) == header.size();
 }
 
 } // namespace Avlume

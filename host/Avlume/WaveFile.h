@@ -1,5 +1,6 @@
 #pragma once
-// Writes the site's sound into a WAV file.
+// Writes the site's sound into a WAV file. Its header always tells its length, so it stays playable when the
+// process dies. A full disk takes only whole samples.
 
 #include <QtCore/QFile>
 

@@ -3,9 +3,10 @@
 #include "site/Site.h"
 
 #include <Fundra/StringUtil.h>
+#include <Fundra/WholeFile.h>
 
+#include <QtCore/QBuffer>
 #include <QtCore/QDir>
-#include <QtCore/QSaveFile>
 #include <QtCore/QStandardPaths>
 #include <QtCore/QUrl>
 #include <QtGui/QPainter>
@@ -94,23 +95,24 @@ QString CPrintCaptureDialog::FilePath() const
 {
     QString strName = m_strName + " " + m_strTime;
     strName.replace(':', '.');
+    using namespace Fundra::StringUtil;
     return PrintFolder() + "/" +
-           QString::fromStdString(Fundra::StringUtil::StringEraseInvalidChar(strName.toStdString())) + ".pdf";
+           QString::fromStdString(ShortenName(StringEraseInvalidChar(strName.toStdString()))) + ".pdf";
 }
 
 void CPrintCaptureDialog::Print()
 {
     const QString strPath = FilePath();
     QDir().mkpath(PrintFolder());
-    QSaveFile file(strPath);
-    const bool bOpen = file.open(QIODevice::WriteOnly);
-    if (bOpen) {
-        QPdfWriter writer(&file);
+    QBuffer page;
+    page.open(QIODevice::WriteOnly);
+    {
+        QPdfWriter writer(&page);
         writer.setPageLayout({QPageSize(QPageSize::A4), QPageLayout::Landscape, {}});
         writer.setTitle(m_strName);
         DrawPage(writer);
     }
-    if (!bOpen || !file.commit()) {
+    if (!Fundra::CWholeFile::Save(strPath.toStdString(), page.data().toStdString())) {
         m_pResult->setText("The file cannot be written.");
         return;
     }

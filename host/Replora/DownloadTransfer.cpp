@@ -1,7 +1,5 @@
 #include "Replora/DownloadTransfer.h"
 
-#include "Avlume/Files.h"
-
 #include "site/Elements.h"
 #include "site/Errors.h"
 #include "site/Site.h"
@@ -12,7 +10,6 @@
 #include <ULM/ULM.h>
 
 #include <algorithm>
-#include <filesystem>
 
 namespace Replora {
 
@@ -34,11 +31,14 @@ CDownloadTransfer::Job CDownloadTransfer::RecordingJob(const std::string& strGui
         job.tEnd = vecRecordings.back().tEnd;
     }
     job.fnWrite = [=, this] {
-        const std::string strPath = Avlume::ClaimDownloadPath(strName, bSound ? "wav" : "mp4");
-        SetResult(strPath);
+        const Fundra::CWholeFile* const pFile =
+            AddFile(Avlume::ClaimDownload(strName, bSound ? "wav" : "mp4"));
+        if (!pFile)
+            return false;
+        SetResult(pFile->Path());
         const auto write = bSound ? host::WriteSound : host::WriteRecording;
-        return AddFile(strPath) &&
-               write(strGuid, vecRecordings, strPath, [this](double dFraction) { return GoOn(dFraction); });
+        return write(strGuid, vecRecordings, Fundra::UTF8ToLocal(pFile->UnfinishedPath()),
+                     [this](double dFraction) { return GoOn(dFraction); });
     };
     return job;
 }
@@ -65,16 +65,12 @@ bool CDownloadTransfer::Start(Job job)
 
 void CDownloadTransfer::StopDownload(bool bElementGone, int iErrorModule, int iErrorCode)
 {
-    host::Site::Instance().Call(
-        "StopDownload", Subject(),
-        Fundra::StringUtil::FormatString("%d %d %d", bElementGone, iErrorModule, iErrorCode));
     {
         const std::lock_guard lock(m_mutex);
         m_bElementGone = bElementGone;
         m_stopError = {iErrorModule, iErrorCode};
     }
     m_bDownloading = false;
-    EndThread();
 }
 
 std::string CDownloadTransfer::Subject() const
@@ -85,10 +81,7 @@ std::string CDownloadTransfer::Subject() const
 
 std::uint64_t CDownloadTransfer::GetTotalFileSize() const
 {
-    std::error_code error;
-    const std::uintmax_t uBytes =
-        std::filesystem::file_size(Fundra::UTF8ToLocal(GetLastDownloadFileInfo().strPath), error);
-    return error ? 0 : uBytes;
+    return Fundra::CWholeFile::SizeSoFar(GetLastDownloadFileInfo().strPath);
 }
 
 Avlume::VideoFileInfo CDownloadTransfer::GetLastDownloadFileInfo() const
@@ -97,18 +90,18 @@ Avlume::VideoFileInfo CDownloadTransfer::GetLastDownloadFileInfo() const
     return m_result;
 }
 
-bool CDownloadTransfer::AddFile(const std::string& strPath)
+Fundra::CWholeFile* CDownloadTransfer::AddFile(Avlume::NewFile pFile)
 {
-    if (strPath.empty())
-        return host::Fail(host::FileNotWritten);
-    m_vecFiles.push_back(strPath);
-    return true;
+    if (pFile)
+        return m_vecFiles.emplace_back(std::move(pFile)).get();
+    host::Fail(host::FileNotWritten);
+    return nullptr;
 }
 
 void CDownloadTransfer::SetResult(const std::string& strPath)
 {
     const std::lock_guard lock(m_mutex);
-    m_result.strPath = Fundra::LocalToUTF8(strPath);
+    m_result.strPath = strPath;
 }
 
 bool CDownloadTransfer::IsWanted() const
@@ -145,11 +138,17 @@ bool CDownloadTransfer::Run()
         host::Site::Instance().Call("Transfer", m_job.strSubject) && IsWanted() && m_job.fnWrite();
     // Whoever clears the flag decides how the transfer ends: this thread, or a stop.
     const bool bStopped = !m_bDownloading.exchange(false);
-    if (bWritten && !bStopped)
+    if (bWritten && !bStopped && NameFiles())
         Finish();
     else
         Abandon(!bStopped);
     return false;
+}
+
+bool CDownloadTransfer::NameFiles()
+{
+    const bool bAll = std::ranges::all_of(m_vecFiles, [](const auto& pFile) { return pFile->Finish(); });
+    return bAll || host::Fail(host::FileNotWritten);
 }
 
 void CDownloadTransfer::Finish()
@@ -168,8 +167,7 @@ void CDownloadTransfer::Finish()
 
 void CDownloadTransfer::Abandon(bool bFailed)
 {
-    for (const std::string& strPath : m_vecFiles)
-        ULM_DeleteFile(strPath);
+    m_vecFiles.clear();
     SetResult({});
     m_uPercent = 0;
     std::unique_lock lock(m_mutex);
@@ -178,11 +176,14 @@ void CDownloadTransfer::Abandon(bool bFailed)
     lock.unlock();
 
     if (bFailed)
-        Notify(DownloadStates::FAILED, Fundra::Error::GetLastError());
-    else if (bElementGone)
+        return Notify(DownloadStates::FAILED, Fundra::Error::GetLastError());
+    if (bElementGone)
         Notify(DownloadStates::FAILED, host::ChannelGone);
     else
         Notify(DownloadStates::STOPPED, stopError);
+    host::Site::Instance().Call(
+        "StopDownload", m_job.strSubject,
+        Fundra::StringUtil::FormatString("%d %d %d", bElementGone, stopError.first, stopError.second));
 }
 
 void CDownloadTransfer::Notify(DownloadStates::State state, const Fundra::Error::ErrorCode& error) const

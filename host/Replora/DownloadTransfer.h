@@ -1,10 +1,11 @@
 #pragma once
 // What all downloaders have in common: one transfer at a time on a thread of its own, its position and its
-// end. Any thread may ask and stop. A transfer that is stopped or fails leaves no file and stands at 0.
+// end. Any thread may ask and stop. Its files get their names when it finishes; one that is stopped or fails
+// leaves none and stands at 0.
 
 #include "Replora/DownloadObservers.h"
 
-#include "Avlume/PlayBase.h"
+#include "Avlume/Files.h"
 #include <Fundra/Error.h>
 #include <Fundra/Thread.h>
 
@@ -22,9 +23,10 @@ class CDownloadTransfer : private Fundra::CSingleBaseThreadNoAssert
 {
 public:
     bool IsDownload() const { return m_bDownloading; }
-    // Returns when the transfer has ended: as stopped with that error pair, or as failed when its element is
-    // gone.
+    // Does not wait for the device: the transfer ends on its own thread, as stopped with that error pair, or
+    // as failed when its element is gone.
     void StopDownload(bool bElementGone, int iErrorModule, int iErrorCode);
+    void AwaitEnd() { EndThread(); } // of a transfer that was stopped or stands at 100
 
     unsigned GetTotalDownloadPos() const { return m_uPercent; } // 100 only when all is done
     unsigned GetCurDownloadPos() const { return m_uPercent; }   // of the file, and there is only one
@@ -51,14 +53,15 @@ protected:
     std::string Subject() const;
     void SetSpeedLimit(unsigned uKilobitsPerSecond) { m_uSpeedLimit = uKilobitsPerSecond; }
 
-    // For the job's functions. Paths use the local code page.
-    bool AddFile(const std::string& strPath); // removed unless the transfer finishes; false when it is empty
-    void SetResult(const std::string& strPath);
-    bool GoOn(double dFraction); // keeps the pace and tells the progress
+    // For the job's functions. Null: it cannot be written, and the last error says so.
+    Fundra::CWholeFile* AddFile(Avlume::NewFile pFile);
+    void SetResult(const std::string& strPath); // UTF-8
+    bool GoOn(double dFraction);                // keeps the pace and tells the progress
 
 private:
     bool Run() override;
     bool IsWanted() const;
+    bool NameFiles();
     void Finish();
     void Abandon(bool bFailed);
     void Notify(DownloadStates::State state, const Fundra::Error::ErrorCode& error = {4, 0}) const;
@@ -69,7 +72,7 @@ private:
 
     // Of the transfer's thread while it runs.
     Job m_job;
-    std::vector<std::string> m_vecFiles;
+    std::vector<Avlume::NewFile> m_vecFiles;
     std::chrono::steady_clock::time_point m_begin;
 
     mutable std::mutex m_mutex; // for the rest

@@ -1,15 +1,11 @@
 #include "Replora/Downloaders.h"
 
-#include "Avlume/Files.h"
-
 #include "site/Elements.h"
 #include "site/Errors.h"
 #include "site/Site.h"
 #include "site/transfer/RecordingFile.h"
 #include <Fundra/CodePage.h>
 #include <Fundra/StringUtil.h>
-#include <ULM/ULM.h>
-
 #include <QtCore/QFileInfo>
 
 #include <algorithm>
@@ -40,14 +36,13 @@ bool WriteSoundBeside(const std::string& strVideoPath, const std::string& strAud
     if (!host::Site::Instance().Call("Recombine", strAudioGuid) ||
         !host::Elements::Instance().Reach(strAudioGuid))
         return false;
-    const std::string strPath = Avlume::ClaimDownloadPath(
+    const Avlume::NewFile pFile = Avlume::ClaimDownload(
         QFileInfo(QString::fromStdString(strVideoPath)).completeBaseName().toStdString(), "wav");
-    if (strPath.empty())
+    if (!pFile)
         return host::Fail(host::FileNotWritten);
-    if (host::WriteSound(strAudioGuid, vecRecordings, strPath, [](double) { return true; }))
-        return true;
-    ULM_DeleteFile(strPath);
-    return false;
+    return host::WriteSound(strAudioGuid, vecRecordings, Fundra::UTF8ToLocal(pFile->UnfinishedPath()),
+                            [](double) { return true; }) &&
+           (pFile->Finish() || host::Fail(host::FileNotWritten));
 }
 
 } // namespace
@@ -175,13 +170,14 @@ bool CPictureDownloader::StartDownload(const PictureDownloadParam& param)
     Job job;
     job.strSubject = param.camera.strGuid;
     job.fnWrite = [this, param] {
-        SetResult(Fundra::UTF8ToLocal(param.strFolder));
+        SetResult(param.strFolder);
         double dDone = 0;
         for (const auto& [strName, iTime] : param.vecPictures) {
             if (!GoOn(dDone++ / static_cast<double>(param.vecPictures.size())))
                 return false;
-            const std::string strPath = Avlume::ClaimPath(param.strFolder + "/", strName, "jpg");
-            if (!AddFile(strPath) || !host::WritePicture(param.camera.strGuid, iTime, strPath))
+            Fundra::CWholeFile* const pFile =
+                AddFile(Avlume::ClaimFile(param.strFolder + "/", strName, "jpg"));
+            if (!pFile || !host::WritePicture(param.camera.strGuid, iTime, *pFile))
                 return false;
         }
         return true;

@@ -4,12 +4,12 @@
 #include "Viewdex/Information.h"
 
 #include "site/Site.h"
+#include <Fundra/WholeFile.h>
 
 #include <QtCore/QDateTime>
 #include <QtCore/QDir>
 #include <QtCore/QMimeDatabase>
 #include <QtCore/QRegularExpression>
-#include <QtCore/QSaveFile>
 #include <QtCore/QStandardPaths>
 #include <QtCore/QUuid>
 #include <QtGui/QImageReader>
@@ -68,9 +68,8 @@ QString PutIntoOutbox(const QByteArray& mail)
 {
     const QString strFolder = CSendEmailDlg::GetOutboxFolder();
     QDir().mkpath(strFolder);
-    QSaveFile file(strFolder + "/" + QUuid::createUuid().toString(QUuid::WithoutBraces) + ".eml");
-    const bool bWritten = file.open(QIODevice::WriteOnly) && file.write(mail) == mail.size() && file.commit();
-    return bWritten ? file.fileName() : QString();
+    const QString strPath = strFolder + "/" + QUuid::createUuid().toString(QUuid::WithoutBraces) + ".eml";
+    return Fundra::CWholeFile::Save(strPath.toStdString(), mail.toStdString()) ? strPath : QString();
 }
 
 } // namespace
@@ -132,8 +131,8 @@ void CSendEmailDlg::SetPicPath(const QString& strPath)
 
 void CSendEmailDlg::Send()
 {
-    // Something on both sides of an @, and no pasted line break, which would begin another header.
-    static const QRegularExpression address(R"(^.*[^@\s]@[^@\s].*$)");
+    // Something on both sides of an @, and nothing pasted that might begin another header.
+    static const QRegularExpression address(R"((?s)^(?!.*[\p{C}\p{Zl}\p{Zp}]).*[^@\s]@[^@\s].*$)");
     const QString strTo = m_pTo->text().trimmed();
     if (!address.match(strTo).hasMatch()) {
         m_pError->setText(strTo.isEmpty() ? "Enter an address." : "An address looks like name@example.com.");

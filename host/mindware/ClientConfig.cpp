@@ -3,9 +3,9 @@
 #include "Viewdex/Information.h"
 
 #include <Fundra/Fundra.h>
+#include <Fundra/WholeFile.h>
 
 #include <QtCore/QFileInfo>
-#include <QtCore/QSaveFile>
 #include <QtCore/QXmlStreamReader>
 #include <QtCore/QXmlStreamWriter>
 
@@ -22,6 +22,23 @@ void Report(const QString& strTitle, const QString& strText, const QString& strP
                                                                               strTitle, strText, strPath);
 }
 
+std::string ToXml(const std::map<int, std::string>& mapValues)
+{
+    QByteArray xml;
+    QXmlStreamWriter writer(&xml);
+    writer.setAutoFormatting(true);
+    writer.writeStartDocument();
+    writer.writeStartElement("configs");
+    for (const auto& [iKey, strValue] : mapValues) {
+        writer.writeStartElement("config");
+        writer.writeAttribute("key", QString::number(iKey));
+        writer.writeCharacters(QString::fromStdString(strValue));
+        writer.writeEndElement();
+    }
+    writer.writeEndDocument();
+    return xml.toStdString();
+}
+
 } // namespace
 
 CClientConfig* CClientConfigManager::GetClientConfig(int iKey)
@@ -36,8 +53,12 @@ bool CClientConfigManager::SaveConfigXml(int iKey, const std::string& strValue, 
     emit SignalChanged();
     if (!bToFile)
         return true;
-    m_mapSaved[iKey] = strValue;
-    return m_strFile.isEmpty() || Write();
+    const auto saved = m_mapSaved.find(iKey);
+    if (saved != m_mapSaved.end() && saved->second == strValue)
+        m_mapUnsaved.erase(iKey);
+    else
+        m_mapUnsaved[iKey] = strValue;
+    return m_strFile.isEmpty() || m_mapUnsaved.empty() || Write();
 }
 
 void CClientConfigManager::SetFile(const QString& strPath)
@@ -45,15 +66,16 @@ void CClientConfigManager::SetFile(const QString& strPath)
     m_strFile = strPath;
     m_mapConfigs.clear();
     m_mapSaved.clear();
+    m_mapUnsaved.clear();
     m_bWriteFailed = false;
     m_bFileWasThere = QFileInfo::exists(strPath);
-    if (m_bFileWasThere && !Read())
+    if (m_bFileWasThere && !Read(m_mapSaved))
         KeepDamagedFile();
     for (const auto& [iKey, strValue] : m_mapSaved)
         m_mapConfigs[iKey].strValue = strValue;
 }
 
-bool CClientConfigManager::Read()
+bool CClientConfigManager::Read(Values& mapValues) const
 {
     QFile file(m_strFile);
     if (!file.open(QIODevice::ReadOnly))
@@ -64,7 +86,7 @@ bool CClientConfigManager::Read()
             const int iKey = reader.attributes().value("key").toInt();
             const QString strValue = reader.readElementText();
             if (!reader.hasError())
-                m_mapSaved[iKey] = strValue.toStdString();
+                mapValues[iKey] = strValue.toStdString();
         }
     }
     return !reader.hasError();
@@ -88,26 +110,28 @@ void CClientConfigManager::KeepDamagedFile()
     }
 }
 
+CClientConfigManager::Values CClientConfigManager::ChangedFile() const
+{
+    Values mapValues;
+    if (!Read(mapValues))
+        mapValues = m_mapSaved;
+    for (const auto& [iKey, strValue] : m_mapUnsaved)
+        mapValues[iKey] = strValue;
+    return mapValues;
+}
+
 bool CClientConfigManager::Write()
 {
-    QByteArray xml;
-    QXmlStreamWriter writer(&xml);
-    writer.setAutoFormatting(true);
-    writer.writeStartDocument();
-    writer.writeStartElement("configs");
-    for (const auto& [iKey, strValue] : m_mapSaved) {
-        writer.writeStartElement("config");
-        writer.writeAttribute("key", QString::number(iKey));
-        writer.writeCharacters(QString::fromStdString(strValue));
-        writer.writeEndElement();
-    }
-    writer.writeEndDocument();
-
-    QSaveFile file(m_strFile);
-    const bool bWritten = file.open(QIODevice::WriteOnly) && file.write(xml) == xml.size() && file.commit();
-    if (!bWritten && !m_bWriteFailed) // one dialog saves several values
-        Report("Settings could not be saved", "They hold until you leave the client. " + file.errorString(),
+    Fundra::CWholeFile file(m_strFile.toStdString(), Fundra::CWholeFile::ReplaceOlder);
+    // From its opening on no other client writes it.
+    const bool bWritten = file.Open() && file.Write(ToXml(ChangedFile())) && file.Finish();
+    if (bWritten) {
+        m_mapUnsaved.merge(m_mapSaved);
+        m_mapSaved = std::exchange(m_mapUnsaved, {});
+    } else if (!m_bWriteFailed) { // one dialog saves several values
+        Report("Settings could not be saved", "They hold until you leave the client. " + qt_error_string(),
                m_strFile);
+    }
     m_bWriteFailed = !bWritten;
     return bWritten;
 }

@@ -28,19 +28,24 @@ class CClientConfigManager : public QObject
 public:
     // Null when nothing was ever saved under the key. The record stays valid and follows later saves.
     CClientConfig* GetClientConfig(int iKey);
-    // Without the flag the value holds until the program ends.
+    // Without the flag the value holds until the program ends. In the file only this value changes, so that
+    // several clients can share it. False: the file stays as it was, and the user has been told.
     bool SaveConfigXml(int iKey, const std::string& strValue, bool bToFile);
 
     // Reads the file; an empty path keeps everything in memory and forgets what is there. A file that cannot
     // be read to its end is kept under another name, and what stood before the fault takes its place.
     void SetFile(const QString& strPath);
     bool WasFileThere() const { return m_bFileWasThere; }
+    bool IsSaved() const { return m_strFile.isEmpty() || m_mapUnsaved.empty(); }
 
 signals:
     void SignalChanged();
 
 private:
-    bool Read();
+    using Values = std::map<int, std::string>;
+
+    bool Read(Values& mapValues) const;
+    Values ChangedFile() const;
     void KeepDamagedFile();
     bool Write();
 
@@ -48,7 +53,8 @@ private:
     bool m_bFileWasThere = false;
     bool m_bWriteFailed = false;
     std::map<int, CClientConfig> m_mapConfigs;
-    std::map<int, std::string> m_mapSaved;
+    Values m_mapSaved;   // as this client last read or wrote them; another one may have changed the file
+    Values m_mapUnsaved; // what it has changed since
 };
 
 // A checkable button that plays numbered pictures while it is checked; otherwise it warns that its work is

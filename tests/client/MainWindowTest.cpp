@@ -11,6 +11,7 @@
 
 #include <QtGui/QDesktopServices>
 #include <QtWidgets/QDialog>
+#include <QtWidgets/QLabel>
 #include <QtWidgets/QTreeWidget>
 
 #include <csignal>
@@ -54,6 +55,17 @@ private slots:
                           pList->visualItemRect(pList->topLevelItem(0)).center());
         QCOMPARE(m_lstOpened, QStringList({folder.path(), folder.path()}));
         QDesktopServices::unsetUrlHandler("file");
+    }
+
+    void longNoticesLeaveThePicturesFree()
+    {
+        for (const QString& strText : {QString("Yard ").repeated(2000), QString(10'000, 'W')}) {
+            Information().ShowInfoAtRightBottomANDAddEvent(strText, nullptr);
+            const auto* pPopup = m_window->findChildren<NoticePopup*>().last();
+            const auto* pText = pPopup->findChild<QLabel*>("NoticeText");
+            QVERIFY(pText->text().endsWith("…") && pText->height() >= pText->sizeHint().height());
+            QVERIFY(pPopup->height() < 150);
+        }
     }
 
     void finishesRecordingsWhenToldToEnd()

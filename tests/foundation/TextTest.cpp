@@ -18,6 +18,20 @@ private slots:
         QCOMPARE(Fundra::StringUtil::StringReplaceInvalidChar(name), std::string("a_b_c_d_e_f_g_h_i_j_k_l"));
         const std::string good = "东门 \u201D-1.mp4";
         QCOMPARE(Fundra::StringUtil::StringEraseInvalidChar(good), good);
+        // Cut, too long for its letter, half of a pair.
+        for (const char* szBad : {"\xE4\xB8", "\xC0\xAF", "\xED\xA0\x80", "\xFF"})
+            QCOMPARE(Fundra::StringUtil::StringEraseInvalidChar("东" + std::string(szBad) + "门"),
+                     std::string("东门"));
+    }
+
+    void longNamesLoseTheirMiddle()
+    {
+        for (const QString strLetter : {"x", "Ж", "门", "🚗"}) {
+            const std::string strLong = "a" + strLetter.repeated(300).toStdString() + " 2";
+            const std::string strName = Fundra::StringUtil::StringReplaceInvalidChar(strLong);
+            QVERIFY(strName.size() <= 200 && strName.starts_with("a") && strName.ends_with(" 2"));
+            QCOMPARE(Fundra::StringUtil::StringEraseInvalidChar(strName), strName);
+        }
     }
 
     void longTextsAreFormattedWhole()

@@ -9,6 +9,7 @@
 
 #include <QtCore/QFileInfo>
 #include <QtCore/QTemporaryDir>
+#include <QtCore/QtEndian>
 
 #include <optional>
 
@@ -77,7 +78,7 @@ private slots:
         while (iFrames < 1000 && writer.Write(Noise(), iFrames * 40))
             ++iFrames;
         QVERIFY(iFrames < 1000);
-        QVERIFY(writer.Close());
+        QVERIFY(!writer.Close());
 
         Avlume::VideoReader reader;
         QVERIFY(reader.Open(Path("full.mp4")));
@@ -106,7 +107,7 @@ private slots:
         QVERIFY(!bKept && !QFile::exists(m_folder.filePath("stub.mp4")));
     }
 
-    void fullDiskLeavesNoBrokenPicture()
+    void fullDiskKeepsTheOlderPicture()
     {
         for (const char* szName : {"still.jpg", "still.bmp"}) {
             const QImage picture = Noise();
@@ -114,7 +115,8 @@ private slots:
             std::optional<SmallDisk> disk(std::in_place, QFileInfo(m_folder.filePath(szName)).size() - 1);
             const bool bSaved = Avlume::SavePicture(picture, Path(szName));
             disk.reset();
-            QVERIFY(!bSaved && !QFile::exists(m_folder.filePath(szName)));
+            QVERIFY(!bSaved);
+            QCOMPARE(QImage(m_folder.filePath(szName)).size(), picture.size());
         }
     }
 
@@ -125,10 +127,12 @@ private slots:
         std::optional<SmallDisk> disk(std::in_place, 301);
         const bool bCutShort =
             sound.Open(Path("sound.wav")) && sound.Write(vecSamples) && !sound.Write(vecSamples);
-        sound.Close();
         disk.reset();
         QVERIFY(bCutShort);
-        QCOMPARE(QFileInfo(m_folder.filePath("sound.wav")).size(), 44 + 200); // as its header says
+        QFile file(m_folder.filePath("sound.wav")); // as it stays when the process dies now
+        QVERIFY(file.open(QIODevice::ReadOnly) && file.seek(40));
+        QCOMPARE(file.size(), 44 + 200);
+        QCOMPARE(qFromLittleEndian<quint32>(file.read(4).constData()), 200U);
     }
 
     void fileWithoutPicturesIsRefused()

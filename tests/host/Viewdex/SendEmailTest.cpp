@@ -27,8 +27,11 @@ private slots:
             return dialog.findChild<QLabel*>("errorText")->text();
         };
         QCOMPARE(refusalOf(" "), "Enter an address.");
-        for (const char* szTo : {"chief", "chief@", "@example.com", "chief@example.com\nBcc: spy"})
+        for (const char* szTo : {"chief", "chief@", "@example.com"})
             QCOMPARE(refusalOf(szTo), "An address looks like name@example.com.");
+        for (const char* szBreak : {"\n", "\r", "\v", "\u0085", "\u2028", "\u2029"})
+            QCOMPARE(refusalOf(("chief@example.com" + std::string(szBreak) + "Bcc: x@y.z").c_str()),
+                     "An address looks like name@example.com.");
         QCOMPARE(refusalOf("chief@example.com"), "The picture cannot be read.");
         QCOMPARE(accepted.count(), 0);
         QVERIFY(!QFileInfo::exists(folder.filePath("outbox")));

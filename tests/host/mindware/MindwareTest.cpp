@@ -35,6 +35,21 @@ private slots:
         QCOMPARE(Notices().Notices().size(), size_t(1));
     }
 
+    void severalClientsShareTheFile()
+    {
+        QTemporaryDir folder;
+        CClientConfigManager first, second, later;
+        first.SetFile(folder.filePath("settings.xml"));
+        QVERIFY(first.SaveConfigXml(11, "gate", true) && first.SaveConfigXml(12, "yard", true));
+        second.SetFile(folder.filePath("settings.xml"));
+        QVERIFY(first.SaveConfigXml(11, "park", true));
+        // A dialog saves all that it shows, changed or not.
+        QVERIFY(second.SaveConfigXml(11, "gate", true) && second.SaveConfigXml(12, "dock", true));
+        later.SetFile(folder.filePath("settings.xml"));
+        QCOMPARE(later.GetClientConfig(11)->strValue, std::string("park"));
+        QCOMPARE(later.GetClientConfig(12)->strValue, std::string("dock"));
+    }
+
     void aDamagedFileIsKept_data()
     {
         QTest::addColumn<QByteArray>("end");
