@@ -90,7 +90,12 @@ bool JudgeTransfer(const std::string& strCamera, const std::string& strScheme)
 {
     const Rig rig;
     QTemporaryFile prepared;
-    if (!prepared.open() || !prepared.resize(FileBytes) || !rig.Folder().mkpath("."))
+    // An index and pictures, as far as the downloader looks.
+    QByteArray boxes;
+    QDataStream(&boxes, QIODevice::WriteOnly)
+        << quint32(8) << quint32(0x6D6F6F76) << quint32(FileBytes - 8) << quint32(0x6D646174);
+    if (!prepared.open() || prepared.write(boxes) != 16 || !prepared.resize(FileBytes) ||
+        !rig.Folder().mkpath("."))
         return false;
     Site().SetAnswer("PreparedDownload", prepared.fileName().toStdString());
     double dBare = Failed;
@@ -101,6 +106,19 @@ bool JudgeTransfer(const std::string& strCamera, const std::string& strScheme)
     }
     return Judge("200 MB by " + strScheme + ", times libcurl alone", dBare < Failed ? dOurs / dBare : Failed,
                  1.2);
+}
+
+bool JudgeAdmission()
+{
+    constexpr int Downloads = 100;
+    Rig rig;
+    Site().SetAnswer("DownloadHold", "0");
+    const double dTime = Milliseconds([&] {
+        for (int i = 0; i < Downloads; ++i)
+            rig.Add("cam-gate");
+        return rig.m_vecGuids.size() == Downloads;
+    });
+    return Judge("ms until a download is admitted", dTime / Downloads, 10);
 }
 
 bool JudgeQueue()
@@ -150,7 +168,11 @@ int main(int argc, char** argv)
 {
     const QApplication application(argc, argv);
     Site(); // it outlives the downloads
-    const bool abGood[] = {JudgeIdlePool(), JudgeTransfer("cam-staff", "HTTP"),
-                           JudgeTransfer("cam-lobby", "HTTPS"), JudgeQueue(), JudgeCommands()};
+    const bool abGood[] = {JudgeIdlePool(),
+                           JudgeTransfer("cam-staff", "HTTP"),
+                           JudgeTransfer("cam-lobby", "HTTPS"),
+                           JudgeAdmission(),
+                           JudgeQueue(),
+                           JudgeCommands()};
     return std::ranges::count(abGood, false) == 0 ? 0 : 1;
 }

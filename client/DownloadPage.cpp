@@ -57,8 +57,10 @@ DownloadPage::~DownloadPage()
 void DownloadPage::EndWork()
 {
     QCoreApplication::sendPostedEvents(this, QEvent::MetaCall);
-    if (!m_mapRows.empty()) // asking would make the interface, with all its threads
+    if (!m_mapRows.empty()) { // asking would make the interface, with all its threads
         DownloadInterface::Instance().StopAllTasks();
+        DownloadInterface::Instance().AwaitStops();
+    }
 }
 
 void DownloadPage::OnProgress(const protocol::ShowDownloadProgressRequestData& message)

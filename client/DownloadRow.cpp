@@ -1,8 +1,8 @@
 #include "DownloadRow.h"
 
 #include "site/Site.h"
+#include <Fundra/WholeFile.h>
 
-#include <QtCore/QFileInfo>
 #include <QtCore/QLocale>
 #include <QtCore/QVariant>
 #include <QtWidgets/QHBoxLayout>
@@ -77,15 +77,17 @@ void DownloadRow::Update(const protocol::ProgressD& item)
 {
     if (m_state != State::Active)
         return;
-    if (item.updateType == "exceptionStop") {
+    const bool bFailed = item.updateType == "exceptionStop", bPaused = item.updateType == "manualStop";
+    // What has ended early has left no file, and begins anew.
+    ShowProgress(bFailed || bPaused ? protocol::ProgressD() : item);
+    if (bFailed) {
         const bool bReason = item.secondErrorCode != 0;
         SetState(State::Failed, bReason ? QString::fromStdString(host::Site::Instance().ErrorText(
                                               item.firstErrorCode, item.secondErrorCode))
                                         : "");
-    } else if (item.updateType == "manualStop") {
+    } else if (bPaused) {
         SetState(State::Paused);
     } else {
-        ShowProgress(item);
         SetState(item.updateType == "autoStop" ? State::Finished : State::Active);
     }
 }
@@ -94,9 +96,9 @@ void DownloadRow::ShowProgress(const protocol::ProgressD& item)
 {
     m_pProgress->setValue(item.progress);
     // Not every submitter knows the size.
-    const QFileInfo file(QString::fromStdString(item.filePath));
-    m_bBegun = file.isFile();
-    const qint64 iBytes = item.fileSize > 0 ? item.fileSize : m_bBegun ? file.size() : 0;
+    const auto iWritten = static_cast<qint64>(Fundra::CWholeFile::SizeSoFar(item.filePath));
+    m_bBegun = iWritten > 0;
+    const qint64 iBytes = item.fileSize > 0 ? item.fileSize : iWritten;
     m_pSize->setText(iBytes > 0 ? QLocale::c().formattedDataSize(iBytes, 1, QLocale::DataSizeSIFormat) : "–");
 }
 

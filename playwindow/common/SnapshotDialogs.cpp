@@ -20,7 +20,7 @@ QString TimeText(std::time_t tTaken)
 {
     const QDateTime time =
         tTaken == -1 ? QDateTime::currentDateTime() : QDateTime::fromSecsSinceEpoch(tTaken);
-    return time.toString("yyyy-MM-dd hh:mm:ss");
+    return QLocale::c().toString(time, "yyyy-MM-dd hh:mm:ss"); // also part of a file's name
 }
 
 void Present(QDialog& dialog)

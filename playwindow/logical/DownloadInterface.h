@@ -65,6 +65,7 @@ public:
 
     void deleteDownloadTasks(const protocol::OperateDownloadRequestData& stru); // obeys only "delete"
     void StopAllTasks(); // from any thread; they can be continued
+    void AwaitStops();   // until they have removed their files, but only some seconds
 
 signals:
     void signalDownloadProgressStatus(const protocol::ProgressD& struProgress); // on the timer's thread

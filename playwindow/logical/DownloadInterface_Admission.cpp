@@ -11,9 +11,6 @@
 #include "playwindow/logical/tasks/DownloadWithAudioTask.h"
 #include "playwindow/logical/tasks/TaskVideoDownloadTask.h"
 
-#include <KestroGUIToolkit/Tools.h>
-
-#include <QtCore/QDeadlineTimer>
 #include <QtCore/QEventLoop>
 #include <QtCore/QTimer>
 
@@ -31,12 +28,15 @@ bool Refuse(const char* szReason)
     return false;
 }
 
-// From then on no event loop runs, so nobody would hear of a search's end.
-bool IsApplicationQuitting()
+// Runs the event loop. False: it takes too long. It also returns when the application is left, while the
+// search is still pending.
+bool AwaitSearch(const CSpanTask& task)
 {
+    constexpr int TooLong = 1;
     QEventLoop loop;
-    QTimer::singleShot(0, &loop, &QEventLoop::quit);
-    return loop.exec() < 0;
+    QObject::connect(&task, &CSpanTask::SignalSearchEnded, &loop, &QEventLoop::quit);
+    QTimer::singleShot(SearchMilliseconds, &loop, [&loop] { loop.exit(TooLong); });
+    return !task.IsSearchPending() || loop.exec() != TooLong;
 }
 
 } // namespace
@@ -118,16 +118,12 @@ bool DownloadInterface::HasFiles(CSpanTask& task, bool bTouchIsEnough)
     if (vecFiles.empty()) {
         if (!task.StartSearch())
             return false;
-        const QDeadlineTimer deadline(SearchMilliseconds);
-        while (task.IsSearchPending()) {
-            if (deadline.hasExpired()) {
-                ShowInformation(tr("SearchingTheFileFailed"), task.GetParentWidget());
-                return false;
-            }
-            KestroGUIToolkit::qWait(50);
-            if (IsApplicationQuitting())
-                return false;
+        if (!AwaitSearch(task)) {
+            ShowInformation(tr("SearchingTheFileFailed"), task.GetParentWidget());
+            return false;
         }
+        if (task.IsSearchPending())
+            return false;
         vecFiles = task.GetFoundFiles();
     }
     std::erase(vecFiles, nullptr);

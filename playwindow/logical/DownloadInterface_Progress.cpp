@@ -17,6 +17,7 @@ using Fundra::details::CLog;
 using Fundra::StringUtil::FormatString;
 
 enum { ExportOfPictures = 2 };
+constexpr std::chrono::seconds LongestEnd{4};
 
 Viewdex::CInformationMgr& Information()
 {
@@ -71,6 +72,8 @@ void DownloadInterface::onDownloadOperate(const protocol::OperateDownloadRequest
                                                operation.strGuid.c_str()),
                                   LOG4CXX_LOCATION);
             Pause({pTask});
+        } else if (operation.strOperationType == "continue" && !pTask->IsAllowed(m_pParentWidget)) {
+            pTask->ReportStopped();
         } else if (operation.strOperationType == "continue") {
             pTask->SendProgress("update"); // first, so that it cannot overtake what the new start reports
             m_pThreadPool->AddTaskToFront(pTask);
@@ -99,6 +102,11 @@ void DownloadInterface::StopAllTasks()
     Pause(AllTasks());
 }
 
+void DownloadInterface::AwaitStops()
+{
+    m_pThreadPool->AwaitStops(LongestEnd);
+}
+
 void DownloadInterface::Pause(const QList<TaskPointer>& listTasks)
 {
     // All leave the queue before any is stopped, for each stop frees a worker.
@@ -106,15 +114,8 @@ void DownloadInterface::Pause(const QList<TaskPointer>& listTasks)
     for (const TaskPointer& pTask : listTasks)
         if (m_pThreadPool->RemoveTask(pTask))
             listWaiting.append(pTask);
-    // A stop waits for the end of its transfer: side by side they take as long as the slowest.
-    std::vector<std::jthread> vecStops;
-    for (const TaskPointer& pTask : listTasks) {
-        if (listTasks.size() > 1 && m_pThreadPool->IsRunning(pTask))
-            vecStops.emplace_back(&CBaseDownloadTask::stop, pTask.data());
-        else
-            pTask->stop();
-    }
-    vecStops.clear();
+    for (const TaskPointer& pTask : listTasks)
+        pTask->stop();
     for (const TaskPointer& pTask : qAsConst(listWaiting))
         pTask->ReportStopped(); // it has no transfer that would
 }

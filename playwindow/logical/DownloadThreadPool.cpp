@@ -67,10 +67,12 @@ bool CDownloadThreadPool::RemoveTask(const Task& pTask)
     return m_listWaiting.remove(pTask) > 0 && !bRuns;
 }
 
-bool CDownloadThreadPool::IsRunning(const Task& pTask) const
+bool CDownloadThreadPool::AwaitStops(std::chrono::milliseconds limit) const
 {
-    const std::lock_guard lock(m_mutex);
-    return m_setRunning.contains(pTask.data());
+    std::unique_lock lock(m_mutex);
+    return m_released.wait_for(lock, limit, [this] {
+        return std::ranges::none_of(m_setRunning, [](const auto* pTask) { return pTask->IsStopped(); });
+    });
 }
 
 int CDownloadThreadPool::GetWaitingCount() const
@@ -85,6 +87,7 @@ void CDownloadThreadPool::WorkThread()
         pTask->start();
         while (pTask->GetProgressInfo().progress != 100 && !pTask->IsStopped())
             std::this_thread::sleep_for(PollPeriod);
+        pTask->AwaitEnd();
         ReleaseTask(pTask);
     }
 }
@@ -119,6 +122,7 @@ void CDownloadThreadPool::ReleaseTask(const Task& pTask)
 {
     const std::lock_guard lock(m_mutex);
     m_setRunning.erase(pTask.data());
+    m_released.notify_all();
     if (!pTask->IsStopped()) // continued while it ran, and finished since
         m_listWaiting.remove(pTask);
 }

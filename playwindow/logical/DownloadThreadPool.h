@@ -26,8 +26,8 @@ public:
 
     void AddTask(const Task& pTask);
     void AddTaskToFront(const Task& pTask);
-    bool RemoveTask(const Task& pTask); // whether it waited and no worker runs it
-    bool IsRunning(const Task& pTask) const;
+    bool RemoveTask(const Task& pTask);                     // whether it waited and no worker runs it
+    bool AwaitStops(std::chrono::milliseconds limit) const; // of the running tasks that were stopped
     int GetWaitingCount() const;
 
 private:
@@ -37,6 +37,7 @@ private:
 
     std::vector<std::thread> m_vecWorkers;
     std::condition_variable m_wake;
+    mutable std::condition_variable m_released;
     mutable std::mutex m_mutex; // for the rest
     std::list<Task> m_listWaiting;
     std::set<const CBaseDownloadTask*> m_setRunning;

@@ -43,8 +43,11 @@ private slots:
         Site().SetAnswer("DownloadHold", "50");
         QVERIFY(!Press(*pRow, "pause") && Press(*pRow, "continue"));
         QTRY_VERIFY(StateOf(*pRow).startsWith("Downloading"));
+        QTRY_VERIFY(pRow->findChild<QProgressBar*>()->value() > 0);
         QVERIFY(Press(*pRow, "pause"));
         QTRY_COMPARE(StateOf(*pRow), QString("Paused"));
+        QCOMPARE(pRow->findChild<QProgressBar*>()->value(), 0); // for it will begin anew
+        QCOMPARE(pRow->findChild<QLabel*>("DownloadSize")->text(), QString("–"));
 
         Site().SetAnswer("DownloadHold", "");
         QVERIFY(Press(*pRow, "continue"));

@@ -18,7 +18,8 @@ public:
     using Files = std::vector<Replora::CPlaybackFile*>; // they stay the caller's
 
     bool IsDownload() const;
-    void StopDownload(bool bElementGone, int iErrorModule, int iErrorCode);
+    void StopDownload(bool bElementGone, int iErrorModule, int iErrorCode); // does not wait for its end
+    void AwaitEnd() { m_pDownloader->AwaitEnd(); }
     bool SetFlowControl(unsigned int uSpeed); // only while downloading; tells the user what came of it
     bool SetAudioDownloadParams(const kestro::IAudioInput* pAudioInput);
 

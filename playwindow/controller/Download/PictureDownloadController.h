@@ -21,7 +21,8 @@ public:
     {
         return m_pDownloader->StartDownload(param);
     }
-    void StopDownload(bool bElementGone, int iErrorModule, int iErrorCode);
+    void StopDownload(bool bElementGone, int iErrorModule, int iErrorCode); // does not wait for its end
+    void AwaitEnd() { m_pDownloader->AwaitEnd(); }
     bool IsDownload() const { return m_pDownloader->IsDownload(); }
     unsigned int GetTotalDownloadPos() const { return m_pDownloader->GetTotalDownloadPos(); }
 

@@ -2,10 +2,9 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/controller/Download/RecordRequest.h"
+#include "playwindow/controller/Download/WholeRecording.h"
 
 #include <Traitbook/NetPort.h>
-
-#include <QtCore/QFileInfo>
 
 #include <map>
 
@@ -18,9 +17,7 @@ using Fundra::StringUtil::FormatString;
 using Fundra::StringUtil::StringReplaceInvalidChar;
 
 constexpr int Attempts = 3;
-constexpr int SmallestRecording = 512; // bytes
 constexpr Fundra::Error::ErrorCode AlreadyDownloading{4, 2};
-constexpr Fundra::Error::ErrorCode RecordingTooShort{4, 1625};
 
 // A file is made only when its first byte comes, so downloads tell each other which paths they have chosen.
 std::mutex s_mutexPaths;
@@ -86,6 +83,7 @@ bool CRecordDownloader::SetRecordDownloadParam(const kestro::ICamera* pCamera,
     m_request.strPassword = device.strPassword;
     m_request.pUserData = this;
     m_request.pfnProgress = recvProgressFunc;
+    m_request.pfnJudge = JudgeRecording;
     ChoosePath(strFileName);
     m_bParamSet = true;
     return true;
@@ -178,7 +176,10 @@ bool CRecordDownloader::Run()
     for (int iLeft = Attempts; iLeft > 0; --iLeft) {
         log.Error("", FormatString("[log2.0]CRecordDownloader:libcurlRequest start[retry:%d]", iLeft),
                   LOG4CXX_LOCATION);
-        if (Fetch(request) || m_bStop) {
+        const bool bFetched = Fundra::libcurlUtil::libcurlRequest(request);
+        if (!bFetched)
+            m_iProgress = 0; // the file is gone
+        if (bFetched || m_bStop) {
             log.Error("", "[log2.0]CRecordDownloader:Run:download success", LOG4CXX_LOCATION);
             return false;
         }
@@ -186,23 +187,9 @@ bool CRecordDownloader::Run()
     const Fundra::Error::ErrorCode error = Fundra::Error::GetLastError();
     log.Error("", FormatString("[log2.0]CRecordDownloader:Run:download failed[retry:%d]", 0),
               LOG4CXX_LOCATION);
-    NotifyAboutFile(CPlaybackDownloadEvent::FAILED, 0, error);
-    return false;
-}
-
-bool CRecordDownloader::Fetch(const Fundra::libcurlUtil::libcurlRequestParam& request)
-{
-    if (Fundra::libcurlUtil::libcurlRequest(request)) {
-        // The progress says nothing of an answer without a length, or of a very short one.
-        if (!m_bComplete &&
-            QFileInfo(QString::fromStdString(request.strFilePath)).size() >= SmallestRecording)
-            Complete();
-        if (m_bComplete)
-            return true;
-        ULM_DeleteFile(Fundra::UTF8ToLocal(request.strFilePath));
-        Fundra::Error::SetLastError(RecordingTooShort);
-    }
-    m_iProgress = 0; // the file is gone
+    // A stop that comes just now has told its own end.
+    if (m_bDownloading.exchange(false))
+        NotifyAboutFile(CPlaybackDownloadEvent::FAILED, 0, error);
     return false;
 }
 
@@ -220,11 +207,12 @@ std::uint64_t CRecordDownloader::recvProgressFunc(void* pUserData, double dTotal
     if (dTotal < SmallestRecording)
         return GoOn;
     const int iProgress = static_cast<int>(dDone * 100 / dTotal);
-    if (iProgress == 100)
-        pDownloader->Complete();
-    else
+    if (iProgress < 100) {
         pDownloader->m_iProgress = iProgress;
-    return GoOn;
+        return GoOn;
+    }
+    pDownloader->Complete();
+    return pDownloader->m_bComplete ? GoOn : Abort; // it has just been stopped
 }
 
 void CRecordDownloader::Complete()

@@ -20,7 +20,7 @@ public:
     CRecordDownloader() = default;
     ~CRecordDownloader() override;
 
-    // Refused while downloading, which lasts beyond a failure until the download is stopped.
+    // Refused while downloading.
     bool SetRecordDownloadParam(const kestro::ICamera* pCamera, const std::string& strPlaybackUrl,
                                 std::time_t tBegin, std::time_t tEnd, const std::string& strFileName,
                                 const std::string& strRequestXml);
@@ -47,7 +47,6 @@ protected:
 
 private:
     void ChoosePath(const std::string& strFileName);
-    bool Fetch(const Fundra::libcurlUtil::libcurlRequestParam& request);
     void Complete();
     void Notify(CPlaybackDownloadEvent::StateType state);
     void NotifyAboutFile(CPlaybackDownloadEvent::StateType state, int iPercent,

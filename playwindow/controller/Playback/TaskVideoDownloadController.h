@@ -20,7 +20,8 @@ public:
     bool SetParams(const kestro::ITask* pTask);
     bool StartDownloadByTime(const std::vector<Replora::CPlaybackFile*>& vecFiles, std::time_t tBegin,
                              std::time_t tEnd, const std::string& strFileName);
-    void StopDownload(bool bElementGone, int iErrorModule, int iErrorCode);
+    void StopDownload(bool bElementGone, int iErrorModule, int iErrorCode); // does not wait for its end
+    void AwaitEnd() { m_pTaskVideoDownloader->AwaitEnd(); }
 
     bool IsDownload() const { return m_pTaskVideoDownloader->IsDownload(); }
     unsigned int GetCurDownloadPos() const { return m_pTaskVideoDownloader->GetCurDownloadPos(); }

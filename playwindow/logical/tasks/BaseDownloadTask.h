@@ -12,6 +12,8 @@
 #include <atomic>
 #include <mutex>
 
+class QWidget;
+
 namespace KestroPlayWindow {
 
 class CBaseDownloadTask : public QObject,
@@ -32,10 +34,12 @@ public:
     }
 
     virtual bool start() { return false; }
-    virtual void stop() {}
+    virtual void stop() {}     // returns at once, however slow the device is
+    virtual void AwaitEnd() {} // after a stop or 100 %: whoever has started the task waits for its last work
     virtual protocol::ProgressD GetProgressInfo() { return protocol::ProgressD(); }
     virtual bool IsDeferred() const { return false; }
     virtual bool IsStopped() const { return m_bStopped; }
+    virtual bool IsAllowed(QWidget*) { return true; } // else the user has been told; on the GUI thread
 
     // Clears the stop flag ahead of the next start, which then leaves it: a stop in between holds.
     void PrepareStart();

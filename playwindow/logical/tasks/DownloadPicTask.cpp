@@ -40,6 +40,11 @@ void DownloadPicTask::StopTransfer()
     m_pController->StopDownload(false, 4, 0);
 }
 
+void DownloadPicTask::AwaitEnd()
+{
+    m_pController->AwaitEnd();
+}
+
 protocol::ProgressD DownloadPicTask::GetProgressInfo()
 {
     return Progress(m_pController->GetTotalDownloadPos(), 0, m_strName + "/");

@@ -23,6 +23,8 @@ public:
 
     using CTransferTask::PromptOnFailure;
     protocol::ProgressD GetProgressInfo() override;
+    void AwaitEnd() override;
+    bool IsAllowed(QWidget*) override { return true; } // pictures need no right
 
 private:
     bool StartTransfer() override;

@@ -45,7 +45,7 @@ bool DownloadRecordTask::StartTransfer()
     const auto* pCamera = FindElement<kestro::ICamera>();
     if (!pCamera)
         return false;
-    // After a failure it refuses them, and runs with those that it has.
+    // Anew at each start, for password, port or folder may have changed.
     m_pDownloader->SetRecordDownloadParam(pCamera, m_strPlaybackUrl, m_tBegin, m_tEnd, m_strName,
                                           m_otherParam.strRequestXml);
     return m_pDownloader->StartDownload();
@@ -64,6 +64,11 @@ void DownloadRecordTask::StopTransfer()
         m_pDownloader->StopDownload(false, 14, 0);
     else
         m_pDownloader->EndThread(); // it may still be telling its end
+}
+
+void DownloadRecordTask::AwaitEnd()
+{
+    m_pDownloader->EndThread();
 }
 
 protocol::ProgressD DownloadRecordTask::GetProgressInfo()

@@ -20,6 +20,7 @@ public:
     ~DownloadRecordTask() override;
 
     protocol::ProgressD GetProgressInfo() override; // each answer has the next number
+    void AwaitEnd() override;
 
 private:
     bool StartTransfer() override;

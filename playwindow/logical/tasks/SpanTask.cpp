@@ -39,6 +39,12 @@ void CSpanTask::KeepFiles(const Files& vecFiles)
             m_vecFiles.push_back(pCopy);
 }
 
+void CSpanTask::EndSearch()
+{
+    m_bSearchPending = false;
+    emit SignalSearchEnded();
+}
+
 int CSpanTask::RecordFileFormat()
 {
     const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
@@ -88,7 +94,7 @@ bool CChannelSpanTask::StartSearch()
 {
     UseSearch(new CSearchCameraFileController(this));
     connect(m_pSearch, &CSearchCameraFileController::SignalSearchFileComplete, this,
-            [this] { m_bSearchPending = false; });
+            &CChannelSpanTask::EndSearch);
     m_bSearchPending = true;
     if (m_element.iElementType == kestro::ELEMENT_AUDIO_INPUT) {
         const auto* pAudioInput = FindElement<kestro::IAudioInput>();
@@ -102,12 +108,16 @@ void CChannelSpanTask::StopTransfer()
     m_pController->StopDownload(false, 4, 0);
 }
 
+void CChannelSpanTask::AwaitEnd()
+{
+    m_pController->AwaitEnd();
+}
+
 void CChannelSpanTask::UpdateElementState(const Param& param)
 {
     if (param.iChange != ELEMENT_REMOVED || param.strId != m_element.strGuid)
         return;
     SetStopped();
-    const std::unique_lock lock = AwaitStart();
     m_pController->StopDownload(true, 4, 0);
 }
 

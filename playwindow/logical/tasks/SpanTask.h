@@ -28,12 +28,16 @@ public:
     bool IsSearchPending() const { return m_bSearchPending; }
     void KeepFiles(const Files& vecFiles); // in place of those that it had
 
+signals:
+    void SignalSearchEnded();
+
 protected:
     CSpanTask(const Manners& manners, const kestro::IElement& element, std::time_t tBegin, std::time_t tEnd,
               std::string strName, std::string strComponent, std::string strGuid, QWidget* pParentWidget,
               QObject* pParent);
 
     static int RecordFileFormat();
+    void EndSearch();
 
     const std::time_t m_tBegin;
     const std::time_t m_tEnd;
@@ -49,6 +53,7 @@ class CChannelSpanTask : public CSpanTask
 public:
     protocol::ProgressD GetProgressInfo() override;
     void UpdateElementState(const Param& param) override;
+    void AwaitEnd() override;
 
     Files GetFoundFiles() override;
     bool StartSearch() override;

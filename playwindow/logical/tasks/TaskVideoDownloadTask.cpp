@@ -54,9 +54,10 @@ bool TaskVideoDownloadTask::StartSearch()
 {
     m_pOwnSearch = std::make_unique<TaskPlaybackController>(nullptr);
     m_pPlayback = m_pOwnSearch.get();
-    const auto onEnd = [this] { m_bSearchPending = false; };
-    connect(m_pPlayback, &TaskPlaybackController::signalSearchFileSucceed, this, onEnd);
-    connect(m_pPlayback, &TaskPlaybackController::signalSearchFileInterruptOrFailed, this, onEnd);
+    connect(m_pPlayback, &TaskPlaybackController::signalSearchFileSucceed, this,
+            &TaskVideoDownloadTask::EndSearch);
+    connect(m_pPlayback, &TaskPlaybackController::signalSearchFileInterruptOrFailed, this,
+            &TaskVideoDownloadTask::EndSearch);
     m_bSearchPending = true;
     return m_pPlayback->SearchRecordFiles(FindElement<kestro::ITask>(), m_tBegin, m_tEnd);
 }
@@ -70,6 +71,11 @@ bool TaskVideoDownloadTask::StartTransfer()
 void TaskVideoDownloadTask::StopTransfer()
 {
     m_pController->StopDownload(false, 4, 0);
+}
+
+void TaskVideoDownloadTask::AwaitEnd()
+{
+    m_pController->AwaitEnd();
 }
 
 protocol::ProgressD TaskVideoDownloadTask::GetProgressInfo()

@@ -20,6 +20,7 @@ public:
 
     using CTransferTask::PromptOnFailure;
     protocol::ProgressD GetProgressInfo() override;
+    void AwaitEnd() override;
     Files GetFoundFiles() override;
     bool StartSearch() override;
 

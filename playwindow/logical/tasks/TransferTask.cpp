@@ -29,10 +29,12 @@ CTransferTask::CTransferTask(const Manners& manners, kestro::CameraInfoData elem
 
 bool CTransferTask::start()
 {
-    const std::unique_lock lock = AwaitStart();
     m_bFailed = false;
-    if (BeginStart() && StartTransfer())
+    if (BeginStart() && StartTransfer()) {
+        if (IsStopped()) // perhaps before there was a transfer
+            StopTransfer();
         return true;
+    }
     if (m_bFailed)
         return false;
     if (IsStopped()) { // before there was a transfer that could say so
@@ -47,9 +49,13 @@ bool CTransferTask::start()
 void CTransferTask::stop()
 {
     SetStopped();
-    const std::unique_lock lock = AwaitStart();
-    SetStopped(); // again, for a start that came in between
     StopTransfer();
+}
+
+bool CTransferTask::IsAllowed(QWidget* pParent)
+{
+    const auto pElement = LookUp(m_element.strGuid);
+    return !pElement || HasRight(Viewdex::CPermissionManager::Download, *pElement, pParent);
 }
 
 void CTransferTask::HandleNotification(const CDownloadEvent& event)

@@ -10,8 +10,6 @@
 #include <QtCore/QPointer>
 #include <QtWidgets/QWidget>
 
-#include <mutex>
-
 namespace KestroPlayWindow {
 
 class CTransferTask : public CBaseDownloadTask
@@ -21,6 +19,7 @@ class CTransferTask : public CBaseDownloadTask
 public:
     bool start() override; // a start that fails is reported like any other failure
     void stop() override;
+    bool IsAllowed(QWidget* pParent) override;
     void ReportStopped() override { Report("manualStop"); }
     void UpdateElementState(const Param&) override {}
 
@@ -45,7 +44,7 @@ protected:
                   std::string strComponent, std::string strGuid, QWidget* pParentWidget, QObject* pParent);
 
     virtual bool StartTransfer() = 0; // false: the last error says why
-    virtual void StopTransfer() = 0;
+    virtual void StopTransfer() = 0;  // also while it is just being started
     virtual void OnFileWritten(const Avlume::VideoFileInfo& file);
     virtual QString FailureText(const Fundra::Error::ErrorCode& error) const;
 
@@ -57,7 +56,6 @@ protected:
     void Fail(const QString& strText, const Fundra::Error::ErrorCode& error = {}); // once for each start
     void RegisterFile(const Avlume::VideoFileInfo& file, const std::string& strName);
     void WriteLog(CElementLog::Operation operation, const std::string& strDetail = {}) const;
-    std::unique_lock<std::mutex> AwaitStart() { return std::unique_lock(m_mutexStart); }
 
     // The element as it is now, null when it is gone. It stays valid until the next call.
     template <class TElement>
@@ -84,7 +82,6 @@ private:
     const std::string m_strComponent;
     const QPointer<QWidget> m_pParentWidget;
     std::shared_ptr<kestro::IElement> m_pElement;
-    std::mutex m_mutexStart; // a stop waits for a start that is under way; no notification takes it
     std::atomic<bool> m_bFailed = false;
     std::atomic<bool> m_bFirstException = true;
     std::atomic<bool> m_bPrompt = false;

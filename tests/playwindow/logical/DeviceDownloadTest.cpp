@@ -1,8 +1,10 @@
 #include "DownloadRig.h"
 #include "playwindow/controller/Download/RecordRequest.h"
+#include "playwindow/controller/Download/WholeRecording.h"
 #include "support/TestMain.h"
 
 #include <Avlume/VideoReader.h>
+#include <Avlume/VideoWriter.h>
 #include <Traitbook/NetPort.h>
 
 #include <arpa/inet.h>
@@ -53,6 +55,21 @@ private:
     const int m_iSocket;
     std::thread m_thread;
 };
+
+QByteArray Film()
+{
+    const QTemporaryDir folder;
+    const QString strPath = folder.filePath("film.mp4");
+    QImage picture(64, 48, QImage::Format_RGB32);
+    picture.fill(Qt::darkGreen);
+    Avlume::VideoWriter writer;
+    writer.Open(strPath.toStdString(), picture.size(), 0);
+    for (int iFrame = 0; iFrame < 50; ++iFrame)
+        writer.Write(picture, iFrame * 40);
+    writer.Close();
+    QFile file(strPath);
+    return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+}
 
 } // namespace
 
@@ -107,7 +124,7 @@ private slots:
         Site().SetAnswer("DownloadUnfinished", "1");
         Site().SetAnswer("DownloadHold", "60");
         const std::string strGuid = rig.AddFromDevice("cam-staff", "growing.mp4");
-        QTRY_COMPARE(rig.Files().size(), 2);
+        QTRY_COMPARE(rig.Files(), QStringList({"growing.mp4.part", "whole.mp4"}));
         Site().SetDeviceOnline(Element("cam-staff")->GetDeviceGuid(), false);
         AWAIT_STORY(rig, strGuid, "add exceptionStop"); // though no length shows that it was cut short
         QCOMPARE(rig.Files(), QStringList("whole.mp4"));
@@ -177,6 +194,8 @@ private slots:
         QTest::newRow("404") << "does not hand out";
         QTest::newRow("folder") << "cannot be written";
         QTest::newRow("short") << "too short";
+        QTest::newRow("page") << "damaged";
+        QTest::newRow("half") << "damaged"; // and its length says so, too
         QTest::newRow(" HTTP/1.1\r\nX: y") << "address is not valid";
     }
 
@@ -185,19 +204,64 @@ private slots:
         QFETCH(QString, reason);
         const std::string strCause = QTest::currentDataTag();
         Rig rig;
-        QTemporaryFile tiny;
-        QVERIFY(tiny.open() && tiny.resize(511));
+        QTemporaryFile prepared;
+        const QByteArray film = Film();
+        const QByteArray content = strCause == "page"   ? QByteArray("<!DOCTYPE html>").repeated(99)
+                                   : strCause == "half" ? film.left(film.size() / 2)
+                                                        : QByteArray(511, 'x');
+        QVERIFY(prepared.open() && prepared.write(content) && prepared.flush());
         if (strCause == "404")
             Site().Refuse("DeviceDownload", "", 4, 1, -1);
         if (strCause == "folder")
             Rig::Configure("/dev/null/", 0);
-        if (strCause == "short")
-            Site().SetAnswer("PreparedDownload", tiny.fileName().toStdString());
+        else if (strCause != "404")
+            Site().SetAnswer("PreparedDownload", prepared.fileName().toStdString());
         const std::string strGuid =
             rig.AddFromDevice("cam-staff", "a.mp4", {}, strCause[0] == ' ' ? strCause : "");
         AWAIT_STORY(rig, strGuid, "add exceptionStop");
         QTRY_VERIFY(Rig::Notices().contains(reason));
         QVERIFY(!Rig::Notices().contains("a.mp4") && rig.Files().isEmpty());
+    }
+
+    void continuesAfreshOnceTheReasonIsMended()
+    {
+        Rig rig;
+        Rig::Configure("/dev/null/", 0);
+        const std::string strGuid = rig.AddFromDevice("cam-staff");
+        AWAIT_STORY(rig, strGuid, "add exceptionStop");
+        Rig::Configure(rig.Folder().path() + "/", 0);
+        Rig::Command(strGuid, "continue");
+        AWAIT_STORY(rig, strGuid, "add exceptionStop autoStop");
+        QCOMPARE(rig.Files(), QStringList("film.mp4"));
+    }
+
+    void onlyWholeRecordingsAreKept()
+    {
+        const QByteArray film = Film(), half = film.left(film.size() / 2);
+        const QByteArray length = "\r\nContent-Length: ";
+        const std::pair<QByteArray, QByteArray> bad[] = {
+            {"200 OK", half},
+            {"200 OK" + length + QByteArray::number(half.size()), half},
+            {"206 Partial Content" + length + QByteArray::number(film.size()), film},
+            {"200 OK", film + "<html>"},
+            {"200 OK", film.left(film.indexOf("moof") - 4)}, // no picture
+            {"200 OK", film.mid(film.indexOf("moof") - 4)},  // no index
+        };
+        const QTemporaryDir folder;
+        curl::libcurlRequestParam request;
+        request.pfnJudge = JudgeRecording;
+        request.strFilePath = folder.filePath("film.mp4").toStdString();
+        const auto keeps = [&](const QByteArray& head, const QByteArray& body) {
+            const RudeServer server("HTTP/1.1 " + head + "\r\n\r\n" + body);
+            request.strUrl = server.m_strUrl;
+            return curl::libcurlRequest(request);
+        };
+        for (const auto& [head, body] : bad) {
+            QVERIFY2(!keeps(head, body), head);
+            QCOMPARE(QDir(folder.path()).entryList(QDir::Files), QStringList());
+        }
+        QVERIFY(keeps("200 OK", film));
+        QVERIFY(Avlume::VideoReader().Open(request.strFilePath));
     }
 
     void requestTrustsNobody()

@@ -61,6 +61,7 @@ public:
     ~Rig() override
     {
         Downloads().StopAllTasks();
+        Downloads().AwaitStops();
         QCoreApplication::processEvents();
         for (const std::string& strGuid : std::vector(m_vecGuids))
             Command(strGuid, "delete");

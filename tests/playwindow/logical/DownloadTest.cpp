@@ -149,7 +149,7 @@ private slots:
         QTRY_VERIFY(Rig::Notices().contains("NoEnoughHDDSpace"));
         QCOMPARE(rig.Story(strDeleted), QString("add"));
         QCOMPARE(Starts("cam-park") + Starts("cam-dock"), 0);
-        QCOMPARE(rig.Files(), QStringList());
+        QTRY_COMPARE(rig.Files(), QStringList());
 
         Site().SetAnswer("RecordSpace", "");
         rig.m_lastPeriodic.progressDList.clear();
@@ -190,6 +190,79 @@ private slots:
             Rig::Command(strGuid, "continue");
             QCOMPARE(iFirstReport, 0);
         }
+    }
+
+    void slowDeviceHoldsNoCommand_data()
+    {
+        QTest::addColumn<bool>("bFromDevice");
+        QTest::newRow("StartDownload") << false;
+        QTest::newRow("getUpnpInfo") << true;
+    }
+
+    void slowDeviceHoldsNoCommand()
+    {
+        QFETCH(bool, bFromDevice);
+        const char* const szOperation = QTest::currentDataTag();
+        Rig rig;
+        Site().SetAnswer("HeldCall", szOperation);
+        const auto add = [&] { return bFromDevice ? rig.AddFromDevice("cam-staff") : rig.Add("cam-gate"); };
+        const std::string strPaused = add(), strDeleted = add();
+        QTRY_COMPARE(Site().CountCalls(szOperation), 2);
+        Rig::Command(strPaused, "pause");
+        Rig::Command(strDeleted, "delete");
+        Site().SetAnswer("HeldCall", ""); // only now, so a command that waited would wait for ever
+        AWAIT_STORY(rig, strPaused, "add manualStop");
+        Rig::Command(strPaused, "continue");
+        AWAIT_STORY(rig, strPaused, "add manualStop autoStop");
+        QCOMPARE(rig.Files().size(), 1);
+    }
+
+    void withdrawnRightEndsAPause()
+    {
+        Rig rig;
+        Site().SetAnswer("DownloadHold", "50");
+        for (const char* szCamera : {"cam-gate", "cam-staff"}) {
+            const std::string strGuid =
+                szCamera == std::string("cam-gate") ? rig.Add(szCamera) : rig.AddFromDevice(szCamera);
+            QTRY_VERIFY(rig.m_mapLast[strGuid].progress > 0);
+            Rig::Command(strGuid, "pause");
+            AWAIT_STORY(rig, strGuid, "add manualStop");
+            Site().Forbid(2, 7, szCamera);
+            Rig::Command(strGuid, "continue");
+            AWAIT_STORY(rig, strGuid, "add manualStop manualStop");
+        }
+        QCOMPARE(Rig::Notices().count("no permission"), 2);
+        QTRY_COMPARE(rig.Files(), QStringList());
+    }
+
+    void anyNameGivesAFile_data()
+    {
+        QTest::addColumn<QString>("letter");
+        QTest::newRow("Latin") << "x";
+        QTest::newRow("Cyrillic") << "Ж";
+        QTest::newRow("Chinese") << "门";
+    }
+
+    void anyNameGivesAFile()
+    {
+        QFETCH(QString, letter);
+        Rig rig;
+        for (const char* szCamera : {"cam-gate", "cam-staff"}) {
+            host::Camera camera;
+            QVERIFY(Site().GetCamera(szCamera, camera));
+            Site().RemoveCamera(szCamera);
+            camera.strName = letter.repeated(200).toStdString();
+            camera.strName.pop_back(); // as a device cuts it
+            Site().AddCamera(camera);
+        }
+        const std::string strName = Element("cam-staff")->GetDisplayName() + "_20240501100000.mp4";
+        for (const std::string& strGuid : {rig.Add("cam-gate"), rig.AddFromDevice("cam-staff", strName)}) {
+            AWAIT_STORY(rig, strGuid, "add autoStop");
+            const QString strPath = QString::fromStdString(rig.m_mapLast[strGuid].filePath);
+            QVERIFY(QFile::exists(strPath));
+            QTRY_VERIFY(Rig::Notices().contains(strPath));
+        }
+        QCOMPARE(rig.Files().filter(QRegularExpression("_20\\d{12}\\.mp4$")).size(), 2);
     }
 
     void failures_data()
@@ -272,6 +345,7 @@ private slots:
         QVERIFY(rig.NewGuid().size() && rig.AddFromDevice("cam-staff").empty());
         for (int iRound = 0; iRound < 2; ++iRound) {
             Downloads().StopAllTasks();
+            Downloads().AwaitStops();
             QCOMPARE(rig.Files(), QStringList());
             QCoreApplication::processEvents();
             for (const std::string& strGuid : rig.m_vecGuids)
@@ -280,6 +354,7 @@ private slots:
         for (const char* szCamera : {"cam-lobby", "cam-staff", "cam-dock", "cam-lobby"})
             Site().RemoveCamera(szCamera);
         Downloads().StopAllTasks();
+        Downloads().AwaitStops();
         QCoreApplication::processEvents();
         const auto failuresOf = [&](const std::string& strGuid) {
             return rig.Story(strGuid).count("exceptionStop");
@@ -399,7 +474,7 @@ private slots:
         QVERIFY(pController->SetFlowControl(100));
         QCOMPARE(Rig::Notices(),
                  QString("TheFlowControlCanOnlyBeSetWhenDownloading\nCompletedToConfigureTheFlowControl"));
-        QTRY_COMPARE(rig.Files(), QStringList("hut.mp4"));
+        QTRY_COMPARE(rig.Files(), QStringList("hut.mp4.part"));
         pController.reset();
         QCOMPARE(rig.Files(), QStringList());
     }
