@@ -1,11 +1,12 @@
 // Runs the fuzz target with spoilt documents for a bounded time: cut off, with values of other kinds, huge
-// numbers, deep nesting, other capitals.
+// numbers, deep nesting, other capitals. And compares all messages with the table of what was agreed.
 
 #include "MessageFuzz.cpp"
 #include "support/TestMain.h"
 #include "tests/JSONStruct/Filler.h"
 
 #include <QtCore/QElapsedTimer>
+#include <QtCore/QFile>
 #include <random>
 
 namespace {
@@ -88,6 +89,27 @@ void Feed(std::size_t choice, const std::string& text)
     LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(input.data()), input.size());
 }
 
+// In the order of the makers.
+const std::vector<std::string> names = [] {
+    std::vector<std::string> all;
+#undef MESSAGE_TYPE
+#define MESSAGE_TYPE(Type)                                                                                   \
+    if (!std::is_abstract_v<protocol::Type>)                                                                 \
+        all.push_back(#Type);
+#include "MessageTypes.inc"
+    return all;
+}();
+
+// Nothing for an unknown one.
+std::string WrittenWhenEmpty(const std::string& name)
+{
+    if (name == "ReplyStatus") // the only one that travels as text
+        return protocol::ReplyStatus().ToJsonString();
+    const auto place = std::ranges::find(names, name);
+    return place == names.end() ? ""
+                                : Written(*makers[static_cast<std::size_t>(place - names.begin())](nullptr));
+}
+
 } // namespace
 
 class MessageFuzzTest : public QObject
@@ -95,8 +117,26 @@ class MessageFuzzTest : public QObject
     Q_OBJECT
 
 private slots:
+    void WritesTheAgreedKeys();
     void SurvivesSpoiltDocuments();
 };
+
+void MessageFuzzTest::WritesTheAgreedKeys()
+{
+    QFile table(QFINDTESTDATA("../messages.tsv"));
+    QVERIFY(table.open(QIODevice::ReadOnly) && !table.readLine().isEmpty());
+    do {
+        const QByteArrayList columns = table.readLine().trimmed().split('\t');
+        const std::string name = columns.at(0).toStdString();
+        const Tree written = Parsed(WrittenWhenEmpty(name));
+        for (const QByteArray& key : columns.at(2).split(' ')) // numbers without an agreed beginning
+            if (cJSON* number = cJSON_GetObjectItem(written.get(), key))
+                cJSON_SetNumberValue(number, 0);
+        const std::unique_ptr<char, decltype(&cJSON_free)> text(cJSON_PrintUnformatted(written.get()),
+                                                                &cJSON_free);
+        QVERIFY2(text && columns.at(1) == text.get(), (name + " writes " + (text ? text.get() : "")).c_str());
+    } while (!table.atEnd());
+}
 
 void MessageFuzzTest::SurvivesSpoiltDocuments()
 {
