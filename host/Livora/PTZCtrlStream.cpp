@@ -87,7 +87,7 @@ bool Operate(PtzUnit& unit, unsigned uCommand, bool bStop, int iSpeed)
     case ZoomIn:
     case ZoomOut:
         if (bStop)
-            unit.Stop();
+            unit.StopZoom();
         else
             unit.Move(0, 0, uCommand == ZoomIn ? ZoomPerSecond : 1 / ZoomPerSecond);
         return true;

@@ -114,6 +114,16 @@ void PtzUnit::Stop()
     Begin();
 }
 
+void PtzUnit::StopZoom()
+{
+    const std::lock_guard lock(m_mutex);
+    if (m_speed.dZoom == 1)
+        return;
+    const View speed = m_speed;
+    Begin();
+    m_speed = {speed.dPan, speed.dTilt, 1};
+}
+
 bool PtzUnit::IsMovedByHand()
 {
     const std::lock_guard lock(m_mutex);

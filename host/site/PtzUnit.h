@@ -31,6 +31,7 @@ public:
     void Move(double dPanPerSecond, double dTiltPerSecond,
               double dZoomPerSecond); // zoom as a factor, 1 = unchanged
     void Stop();
+    void StopZoom();      // what turns, turns on
     bool IsMovedByHand(); // from Move until the next motion or Stop, also at the end of its way
     void GoTo(const View& view, double dAfterSeconds = 0);
     // Brings a part of the picture to its middle; dWidth is the part's share of the width, above 1 zooms out.

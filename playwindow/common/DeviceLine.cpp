@@ -4,6 +4,7 @@
 
 #include <QtCore/QCoreApplication>
 
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -18,6 +19,8 @@ using Fundra::Error::ErrorCode;
 using namespace std::chrono_literals;
 
 namespace {
+
+using Clock = std::chrono::steady_clock;
 
 constexpr auto REPEAT_AFTER = 1s;
 
@@ -62,12 +65,19 @@ struct CDeviceLine::State : std::enable_shared_from_this<State>
         bool bFirst = false;
     };
 
+    struct Waiting
+    {
+        DeviceOrder order;
+        Clock::time_point since;
+    };
+
     void Add(DeviceOrder order);
+    bool IsOvertaken(const Waiting& waiting) const;
     void Run();
     void Carry(DeviceOrder order, bool bFirst, std::unique_lock<std::mutex>& lock);
     void Deliver(); // on the GUI thread
 
-    std::deque<DeviceOrder> deqOrders;
+    std::deque<Waiting> deqOrders;
     std::vector<DeviceOrder> vecRefused; // to be repeated
     int iGivenUp = 0;                    // of the lines, when the last was refused
     std::vector<Outcome> vecOutcomes;    // to be delivered
@@ -78,13 +88,24 @@ void CDeviceLine::State::Add(DeviceOrder order)
 {
     Lines& lines = Lines::Instance();
     const std::lock_guard lock(lines.mutex);
-    deqOrders.push_back(std::move(order));
+    deqOrders.push_back({std::move(order), Clock::now()});
     ++lines.iUnanswered;
     lines.changed.notify_all();
     if (std::exchange(bRuns, true))
         return;
     ++lines.iThreads;
     std::thread([pThis = shared_from_this()] { pThis->Run(); }).detach();
+}
+
+// A slow device would go on long after the hand rests.
+bool CDeviceLine::State::IsOvertaken(const Waiting& waiting) const
+{
+    constexpr auto TOO_LATE = 300ms;
+    const DeviceOrder& order = waiting.order;
+    return order.enKind != DeviceOrder::Single && Clock::now() - waiting.since > TOO_LATE &&
+           std::ranges::any_of(deqOrders, [&](const Waiting& later) {
+               return later.order.enKind == DeviceOrder::Ends && later.order.uParts == order.uParts;
+           });
 }
 
 void CDeviceLine::State::Run()
@@ -94,9 +115,12 @@ void CDeviceLine::State::Run()
     const auto isDone = [&] { return vecRefused.empty() || iGivenUp != lines.iGivenUp; };
     while (!deqOrders.empty() || !isDone()) {
         if (!deqOrders.empty()) {
-            DeviceOrder order = std::move(deqOrders.front());
+            Waiting next = std::move(deqOrders.front());
             deqOrders.pop_front();
-            Carry(std::move(order), true, lock);
+            if (IsOvertaken(next))
+                --lines.iUnanswered;
+            else
+                Carry(std::move(next.order), true, lock);
         } else if (!lines.changed.wait_for(lock, REPEAT_AFTER,
                                            [&] { return !deqOrders.empty() || isDone(); })) {
             for (DeviceOrder& order : std::exchange(vecRefused, {}))
@@ -117,7 +141,7 @@ void CDeviceLine::State::Carry(DeviceOrder order, bool bFirst, std::unique_lock<
     const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
     lock.lock();
 
-    const bool bRepeat = !bAccepted && order.bRepeats;
+    const bool bRepeat = !bAccepted && order.enKind == DeviceOrder::Ends;
     if (bAccepted || bRepeat)
         std::erase_if(vecRefused, [&](const DeviceOrder& older) { return older.uParts & order.uParts; });
     if (bFirst || bAccepted) {

@@ -29,10 +29,14 @@ struct DeviceOrder
     };
 
     std::function<bool()> call; // on the line's thread; true when the device has accepted it
-    // On the GUI thread. Of an order that is repeated: the first refusal, and the acceptance.
+    // On the GUI thread. Of an end: the first refusal, and the acceptance. Of what is never told: nothing.
     std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> answer;
     unsigned uParts = Nothing;
-    bool bRepeats = false;
+    enum Kind {
+        Single,
+        Begins, // a motion by hand
+        Ends    // repeated until the device accepts it. What waits long before the next end is never told.
+    } enKind = Single;
 };
 
 class CDeviceLine : Fundra::CNoncopyable

@@ -190,6 +190,7 @@ void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
     const auto ulInterval = ulong(QApplication::doubleClickInterval());
     if (pEvent->timestamp() - m_ulPressTime > ulInterval || CHeldMouse::PlaceOnScreen(*this) != m_rcPressed)
         return;
+    m_pOnScreenPtzController->OnMouseDoubleClick();
     const kestro::ICamera* pCamera = GetPreviewCamera();
     const bool bZeroChannel = pCamera && pCamera->GetChannelData().iChannelType == ZeroChannel;
     const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
@@ -295,7 +296,10 @@ void CLivePlayWindow::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool 
     // What the user holds must end even if the right has been withdrawn meanwhile.
     const bool bHeld = enCommand <= CPTZControlWnd::PtzIrisSub ||
                        (enCommand >= CPTZControlWnd::PtzUp && enCommand <= CPTZControlWnd::PtzUpLeft);
-    if ((bStop && bHeld) || HasRight(Viewdex::CPermissionManager::PtzControl, *GetPreviewCamera(), this))
+    const bool bEndsScan =
+        enCommand == CPTZControlWnd::PtzAutoScan && m_pPTZControlWnd->GetPTZControl()->IsAutoScanRunning();
+    if ((bStop && bHeld) || bEndsScan ||
+        HasRight(Viewdex::CPermissionManager::PtzControl, *GetPreviewCamera(), this))
         m_pPTZControlWnd->PtzControl(enCommand, bStop, -1, -1, bNeedJudge3DPTZAbility, GetNubraSession());
     else if (enCommand == CPTZControlWnd::PtzAutoScan && m_pOnScreenPtzController->IsMoving())
         PtzCommand(CPTZControlWnd::PtzUp, true); // dragged here from a direction, which no release will end

@@ -107,7 +107,8 @@ DeviceOrder CPTZControl::MakeOrder(unsigned uParts, Entry entry, const char* szF
         if (bAccepted && entry == Entry::Log)
             CElementLog(*pCamera).Write(CElementLog::PTZOperated);
     };
-    return {[pStream = m_pStream, call = std::move(call)] { return call(*pStream); }, answer, uParts};
+    return {[pStream = m_pStream, call = std::move(call)]() mutable { return call(*pStream); }, answer,
+            uParts};
 }
 
 bool CPTZControl::Run(unsigned uParts, Entry entry, const char* szFailure, StreamCall call)
@@ -120,10 +121,15 @@ bool CPTZControl::Start(unsigned uParts, StreamCall call)
     if (!m_bAllowed || !m_pHead)
         return false;
     const auto pRefused = m_mapStartRefused[uParts] = std::make_shared<std::atomic_bool>(false);
-    m_pHead->Send(MakeOrder(uParts, Entry::Log, CONTROLLING_FAILED, [=](Stream& stream) {
-        *pRefused = !call(stream);
-        return !*pRefused;
-    }));
+    DeviceOrder order =
+        MakeOrder(uParts, Entry::Log, CONTROLLING_FAILED, [=, pMoving = m_pHead->pMoving](Stream& stream) {
+            *pRefused = !call(stream);
+            if (!*pRefused)
+                *pMoving |= uParts;
+            return !*pRefused;
+        });
+    order.enKind = DeviceOrder::Begins;
+    m_pHead->Send(std::move(order));
     return true;
 }
 
@@ -131,19 +137,23 @@ bool CPTZControl::Stop(unsigned uParts, StreamCall call)
 {
     if (!m_pHead)
         return false;
-    const auto pStartRefused = m_mapStartRefused[uParts];
-    const auto bMoves = [=] { return !pStartRefused || !*pStartRefused; };
     const auto pCamera = m_pHead->Camera();
-    DeviceOrder order = MakeOrder(uParts, Entry::None, nullptr, [=](Stream& stream) {
-        // A camera that has refused to start may have lost only the answer; it can tell as soon as it is
-        // there.
-        return call(stream) || (!bMoves() && pCamera->GetLoginHandle(0) != NoLogin);
+    const auto pMoving = m_pHead->pMoving;
+    const auto pStartRefused = m_mapStartRefused[uParts];
+    const auto mayStand = [=] { return pStartRefused && *pStartRefused && !(*pMoving & uParts); };
+    DeviceOrder order = MakeOrder(uParts, Entry::None, nullptr, [=, iTries = 0](Stream& stream) mutable {
+        // A camera that has refused to start may have lost only the answer, or refuses whatever it is told.
+        constexpr int iPatience = 5;
+        if (!call(stream))
+            return mayStand() && pCamera->GetLoginHandle(0) != NoLogin && ++iTries == iPatience;
+        *pMoving &= ~uParts;
+        return true;
     });
     order.answer = [=, pParent = m_pMessageParent](bool bAccepted, Fundra::Error::ErrorCode error) {
-        if (!bAccepted && bMoves())
+        if (!bAccepted && !mayStand())
             ShowFailure(*pCamera, error, QObject::tr(CONTROLLING_FAILED), pParent);
     };
-    order.bRepeats = true;
+    order.enKind = DeviceOrder::Ends;
     m_pHead->Send(std::move(order));
     return true;
 }

@@ -316,7 +316,7 @@ private:
     void AskForPreset(bool bFishEye);
 
     void RequestPatrols();
-    void ShowPatrolEditor(bool bShow);
+    void ShowPatrolEditor(bool bShow); // what was asked for until now, no longer counts
     void ShowRunningTracks();
     void RememberPatrolCamera();
     // Tells the user of a failure and the camera's other panels of a change. True: the list here needs it
@@ -356,6 +356,7 @@ private:
     std::vector<Livora::FishEyePresetInfo> m_vecFishEyePresets;
     int m_iFishEyePatrol = 0;      // that the selected view runs
     bool m_bPresetsUnread = false; // the last attempt failed
+    int m_iAwaitedPatrol = 0;      // that the editor has asked for, or is saving
     // Whose patrols were changed: when the answer comes, the camera may be gone.
     std::map<const kestro::ICamera*, CameraLabel> m_mapPatrolCameras;
 };

@@ -258,10 +258,13 @@ void CPTZControlWnd::OnClickBtnManualRanging()
 
 void CPTZControlWnd::OnClickBtnCurise()
 {
-    if (m_pPTZControl->GetHead() && m_pPTZControl->GetHead()->bOneTouchPatrol)
+    const auto pHead = m_pPTZControl->GetHead();
+    if (pHead && std::exchange(pHead->bOneTouchPatrol, false)) {
         m_pPTZControl->OneTouchCurise(false);
-    else if (CanControl())
+    } else if (pHead && CanControl()) {
+        pHead->bOneTouchPatrol = true; // already now, for the next click
         Manager().OneTouchCurise(true);
+    }
 }
 
 void CPTZControlWnd::OnClickBtnLightHouse()

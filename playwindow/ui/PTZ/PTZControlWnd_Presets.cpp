@@ -363,8 +363,12 @@ void CPTZControlWnd::OnDoubleClickedPreset(QModelIndex miIndex)
 // The editor hands in its text as it loses the keyboard. A click on another window tells the panel first.
 void CPTZControlWnd::FinishTyping()
 {
-    if (focusWidget() && m_pUi->m_pTreeViewPreset->viewport()->isAncestorOf(focusWidget()))
-        m_pUi->m_pTreeViewPreset->setFocus();
+    QWidget* const pEditor = focusWidget();
+    if (!pEditor || !m_pUi->m_pTreeViewPreset->viewport()->isAncestorOf(pEditor))
+        return;
+    QAbstractItemDelegate* const pDelegate = m_pUi->m_pTreeViewPreset->itemDelegate();
+    emit pDelegate->commitData(pEditor);
+    emit pDelegate->closeEditor(pEditor);
 }
 
 void CPTZControlWnd::OnDataChanged(QModelIndex miIndex)

@@ -183,20 +183,24 @@ void CPTZControlWnd::GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCru
 
 void CPTZControlWnd::ShowPatrolEditor(bool bShow)
 {
+    m_iAwaitedPatrol = 0;
+    m_pUi->m_pConfirmBtn->setText(QObject::tr("Confirm"));
     SetMappedValue(PatrolListShown, !bShow);
     SetMappedValue(PatrolEditorShown, bShow);
 }
 
 void CPTZControlWnd::onPatrolEdit(QModelIndex miIndex)
 {
-    if (miIndex.isValid() && CanControl())
-        m_pPTZControl->GetDevicePatrolByNo(GetCamera(), miIndex.row() + 1, m_capabilities.patrol);
+    if (!miIndex.isValid() || !CanControl())
+        return;
+    m_iAwaitedPatrol = miIndex.row() + 1;
+    m_pPTZControl->GetDevicePatrolByNo(GetCamera(), m_iAwaitedPatrol, m_capabilities.patrol);
 }
 
 void CPTZControlWnd::onGetCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                            CruisePathStruct struCruisePath)
 {
-    if (!IsSelected(pICamera))
+    if (!IsSelected(pICamera) || struCruisePath.iPathNo != m_iAwaitedPatrol)
         return;
     if (struErrorCode != NO_ERROR) {
         ShowFailed(struErrorCode, READING_PATROLS_FAILED);
@@ -284,15 +288,22 @@ void CPTZControlWnd::onFinishEditPatrolPath()
     CruisePathStruct path;
     m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);
     RememberPatrolCamera();
+    m_iAwaitedPatrol = path.iPathNo;
     m_pPTZControl->SetDevicePatrol(GetCamera(), PatrolPointLimit(m_capabilities.patrol), path);
 }
 
 void CPTZControlWnd::onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                        int iCruiseNo)
 {
-    m_pUi->m_pConfirmBtn->setText(QObject::tr("Confirm"));
+    const bool bStillOpen = IsSelected(pICamera) && iCruiseNo == m_iAwaitedPatrol;
+    if (bStillOpen)
+        ShowPatrolEditor(true); // of a refusal nothing is lost
     if (!TakePatrolChange(pICamera, struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToModifyPatrol")))
         return;
+    if (!bStillOpen) {
+        OnPTZStateNotify(CPTZWndCameraMap::PatrolsChanged, -1);
+        return;
+    }
     ShowPatrolEditor(false);
     CruisePathStruct path;
     m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);

@@ -81,6 +81,7 @@ public:
     bool OnMousePress(const QPoint& pos, QCursor& cursor);
     bool OnMouseMove(const QPoint& pos, QCursor& cursor, bool bLeftButton);
     bool OnMouseRelease(const QPoint& pos);
+    void OnMouseDoubleClick();
     bool CancelPress(); // instead of the release: ends the motion, and throws away what is drawn
     void GetCursorAtPos(const QPoint& pos, QCursor& cursor);
 

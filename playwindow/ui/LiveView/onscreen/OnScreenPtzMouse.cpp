@@ -194,6 +194,13 @@ bool COnScreenPtzController::OnMouseRelease(const QPoint& pos)
     return true;
 }
 
+// The first press has switched the scan over.
+void COnScreenPtzController::OnMouseDoubleClick()
+{
+    if (m_draw.iMode == PtzDirections && m_enDirection == CPTZControlWnd::PtzAutoScan)
+        emit SignalOnScreenPtzCtrl(m_enDirection, false, false);
+}
+
 bool COnScreenPtzController::CancelPress()
 {
     if (m_bMoving) {

@@ -70,6 +70,8 @@ DeviceOrder CPTZHead::Watched(DeviceOrder order)
                     answer = std::move(order.answer)](bool bAccepted, Fundra::Error::ErrorCode error) {
         if (bAccepted)
             pThis->ForgetActions(uParts);
+        else if (uParts & DeviceOrder::OneTouchPatrol)
+            pThis->bOneTouchPatrol = false;
         if (answer)
             answer(bAccepted, error);
     };
@@ -120,7 +122,7 @@ void CPTZHead::EndRecording()
                   Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed",
                                                           LOG4CXX_LOCATION);
           },
-          DeviceOrder::Recording, true});
+          DeviceOrder::Recording, DeviceOrder::Ends});
 }
 
 } // namespace KestroPlayWindow

@@ -7,6 +7,7 @@
 
 #include <kestro/kestro.h>
 
+#include <atomic>
 #include <string>
 
 namespace Livora {
@@ -33,8 +34,11 @@ public:
 
     void EndRecording(); // of a pattern; nothing happens when there is none
 
+    // What a hand has set in motion, by DeviceOrder::Part. The lines know it; an order may outlive the head.
+    const std::shared_ptr<std::atomic_uint> pMoving = std::make_shared<std::atomic_uint>(0);
+
     const void* pRecordedBy = nullptr; // the command object that has begun to record a pattern
-    bool bOneTouchPatrol = false;
+    bool bOneTouchPatrol = false;      // or it has been asked for
     // Begun as the ninth direction of the picture: any direction's stop ends it.
     bool bScanAsDirection = false;
 

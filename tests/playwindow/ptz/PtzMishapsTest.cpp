@@ -1,0 +1,250 @@
+// A guard's hand on a camera that is slow, busy, or whose answers get lost.
+
+#include "PtzRig.h"
+#include "playwindow/ui/CellRig.h"
+#include "playwindow/ui/PlayWindowsPtzMgr.h"
+
+#include <QtWidgets/QPushButton>
+
+using namespace ptz;
+
+namespace {
+
+constexpr QPoint UP(68, 25);
+constexpr QPoint CENTER(68, 68);
+const char* const PATROLS = "m_pPatrolView";
+const char* const POINTS = "m_pPatrolEditView";
+
+void Press(QWidget* p, const QPoint& pt = {})
+{
+    QTest::mousePress(p, Qt::LeftButton, {}, pt);
+}
+void Release(QWidget* p, const QPoint& pt = {})
+{
+    QTest::mouseRelease(p, Qt::LeftButton, {}, pt);
+}
+
+struct SteeredCell
+{
+    SteeredCell()
+    {
+        manager.SetPTZControlWnd(&panel);
+        manager.SetPlayWindows({rig.Cell()});
+        QVERIFY(rig.Play("cam-1"));
+        rig->SetSelected(true);
+        rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
+    }
+    void Drag(const QPoint& pt)
+    {
+        QMouseEvent drag(QEvent::MouseMove, pt, Qt::NoButton, Qt::LeftButton, {});
+        QCoreApplication::sendEvent(rig.Cell(), &drag);
+    }
+    void TurnWheel()
+    {
+        QWheelEvent wheel(MIDDLE, MIDDLE, {}, {0, 120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(rig.Cell(), &wheel);
+    }
+    static constexpr QPoint TOP{150, 50};
+    static constexpr QPoint LEFT{50, 150};
+    static constexpr QPoint MIDDLE{150, 150};
+    liveview::CellRig rig{liveview::CARD_ENTRIES, {300, 300}};
+    QWidget display;
+    CPTZControlWnd panel{&display, false, false, true};
+    CPlayWindowsPtzMgr manager{&display};
+};
+
+} // namespace
+
+class PtzMishapsTest : public QObject
+{
+    Q_OBJECT
+private slots:
+    void init()
+    {
+        BuildSite();
+        pDome = Site().FindPtz("cam-1");
+        pDome->SetPreset(1);
+        pDome->SetView({20, 0, 1});
+        pDome->SetPreset(2, "Gate");
+        pDome->SetPatrol(1, {{1, 15, 30}, {2, 15, 30}});
+    }
+
+    // It turns up, and is busy for a moment: for the direction he drags to, and for the stop.
+    void StopsAfterARefusedChangeOfDirection()
+    {
+        SteeredCell cell;
+        Press(cell.rig.Cell(), cell.TOP);
+        Settle();
+        Site().Refuse("Control", "cam-1", 50, 23, 2);
+        cell.Drag(cell.LEFT);
+        Release(cell.rig.Cell(), cell.LEFT);
+        QTRY_VERIFY(!pDome->IsMovedByHand());
+    }
+    void StopsWhatBeganWithoutAnAnswer()
+    {
+        Panel panel;
+        Site().Refuse("Control", "cam-1", 50, 23, 2);
+        Press(panel.Pad(), UP);
+        Settle();
+        pDome->Move(0, 5, 1); // the command has arrived, its answer has not
+        Release(panel.Pad(), UP);
+        QTRY_VERIFY(!pDome->IsMovedByHand());
+    }
+    void EndsAScanAfterARefusedDirection()
+    {
+        Panel panel;
+        Site().Refuse("Control", "cam-1", 50, 23);
+        QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, UP);
+        Settle();
+        QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+        Settle();
+        Site().Refuse("Control", "cam-1", 50, 23);
+        QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+        QTRY_VERIFY(!pDome->RunsByItself());
+        QVERIFY(!panel.GetPTZControl()->IsAutoScanRunning());
+    }
+
+    void RestsSoonAfterTheHand_data()
+    {
+        QTest::addColumn<bool>("wheel");
+        QTest::newRow("wheel") << true;
+        QTest::newRow("direction") << false;
+    }
+    void RestsSoonAfterTheHand()
+    {
+        QFETCH(bool, wheel);
+        SteeredCell cell;
+        Panel panel;
+        Site().Delay("Control", "cam-1", 400);
+        QElapsedTimer timer;
+        timer.start();
+        while (timer.elapsed() < 3000) {
+            wheel ? cell.TurnWheel() : QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, UP);
+            QTest::qWait(150);
+        }
+        timer.start();
+        Settle();
+        QVERIFY(timer.elapsed() < 2000);
+    }
+
+    void BeginsNoScanByADoubleClick()
+    {
+        SteeredCell cell;
+        QTest::mouseDClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
+        Settle();
+        QVERIFY(!pDome->RunsByItself());
+    }
+
+    void EndsThePadsScanOnThePictureWithoutTheRight()
+    {
+        SteeredCell cell;
+        cell.panel.onPressSection(nullptr, CPTZCloud::Center);
+        QVERIFY(pDome->RunsByItself());
+        Site().Forbid(2, 2, "cam-1");
+        QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
+        Settle();
+        QVERIFY(!pDome->RunsByItself());
+    }
+
+    void EndsAOneTouchPatrolThatIsStillBeginning()
+    {
+        Panel panel;
+        Site().Delay("OneTouchCurise", "cam-1", 500);
+        panel.Click("m_pBtnCurise");
+        QTest::qWait(200);
+        panel.Click("m_pBtnCurise");
+        Settle();
+        QVERIFY(!pDome->RunsByItself());
+    }
+
+    void KeepsTheEditorOfAnotherPatrol()
+    {
+        Panel panel;
+        panel.OpenTab("m_pTabCruise");
+        panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
+        panel.Settle();
+        panel.Click("m_pAddBtn");
+        Site().Delay("setCruise", "cam-1", 1500);
+        panel.Click("m_pConfirmBtn");
+        panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+        QCOMPARE(panel.Child<QPushButton>("m_pConfirmBtn")->text(), "Confirm"); // "Saving": not this one's
+    }
+    void KeepsTheEditorOfAnotherPatrolOpen()
+    {
+        Panel panel;
+        panel.OpenTab("m_pTabCruise");
+        panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
+        panel.Settle();
+        panel.Click("m_pAddBtn");
+        Site().Delay("setCruise", "cam-1", 1500);
+        panel.Click("m_pConfirmBtn");
+        panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+        panel.SetCamera(Site().FindCamera("cam-1").get(), {});
+        panel.Child<QTabWidget>("m_pTabWidget")->setCurrentWidget(panel.Child("m_pTabCruise"));
+        QTRY_VERIFY(panel.isEnabled() && panel.Icons(PATROLS, 0) == 3);
+        panel.ClickIcon(PATROLS, 0, Panel::EditIcon);
+        QTRY_VERIFY(panel.Child(POINTS)->isVisible());
+        Settle(); // patrol 2 has been saved
+        QVERIFY(panel.Child(POINTS)->isVisible());
+    }
+    void OpensNoEditorOfAClosedView()
+    {
+        Panel panel;
+        panel.OpenTab("m_pTabCruise");
+        Site().Delay("getCruise", "cam-1", 300);
+        panel.ClickIcon(PATROLS, 0, Panel::EditIcon);
+        panel.SetFishEyeMode(true);
+        Settle();
+        QVERIFY(!panel.Child(POINTS)->isVisible());
+    }
+
+    void GoesOnWhileHeld()
+    {
+        Panel panel;
+        Press(panel.Child("m_pBtnFocusDistanceAdd"));
+        Settle();
+        Site().Refuse("Control", "cam-1", 50, 23);
+        Release(panel.Child("m_pBtnFocusDistanceAdd"));
+        Settle();
+        Press(panel.Pad(), UP);
+        QTest::qWait(2500); // the zoom's stop is repeated
+        const bool bMoves = pDome->IsMovedByHand();
+        Release(panel.Pad(), UP);
+        QVERIFY(bMoves);
+    }
+
+    // The window manager activates the other window first; the panel hears of it then.
+    void KeepsANameWhenAnotherWindowIsActivated()
+    {
+        Panel panel;
+        panel.activateWindow();
+        auto* pList = panel.Child<QTreeView>("m_pTreeViewPreset");
+        const QPoint pt = pList->visualRect(pList->model()->index(0, 1)).center();
+        QTest::mouseClick(pList->viewport(), Qt::LeftButton, {}, pt);
+        QTest::mouseDClick(pList->viewport(), Qt::LeftButton, {}, pt);
+        QLineEdit* pEditor = nullptr;
+        QTRY_VERIFY((pEditor = pList->viewport()->findChild<QLineEdit*>()) && pEditor->hasFocus());
+        pEditor->setText("Yard");
+        struct OwnWindow : QWidget
+        {
+            explicit OwnWindow(Panel& panel) : panel(panel) {}
+            void changeEvent(QEvent* pEvent) override
+            {
+                if (pEvent->type() == QEvent::ActivationChange && isActiveWindow())
+                    panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+            }
+            Panel& panel;
+        } other(panel);
+        other.show();
+        other.activateWindow();
+        QTRY_COMPARE(panel.GetPTZControl()->GetCamera()->GetGuid(), "cam-2");
+        Settle();
+        QCOMPARE(pDome->Presets().at(1).strName, "Yard");
+    }
+
+private:
+    std::shared_ptr<host::PtzUnit> pDome;
+};
+
+TEST_MAIN(PtzMishapsTest)
+#include "PtzMishapsTest.moc"
