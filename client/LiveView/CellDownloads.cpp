@@ -1,6 +1,7 @@
 #include "CellDownloads.h"
 
 #include "RecentPast.h"
+#include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/logical/DownloadInterface.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/menu/TaskPlaybackMenuMgr.h"
@@ -19,30 +20,33 @@ const std::string COMPONENT = "LiveView";
 void DownloadFromDevice(const kestro::ICamera& camera, std::time_t tBegin, std::time_t tEnd)
 {
     const QString strName = QString::fromStdString(camera.GetDisplayName()).replace(' ', '_') +
-                            QDateTime::fromSecsSinceEpoch(tBegin).toString("_yyyyMMddhhmmss") + ".mp4";
+                            QLocale::c().toString(QDateTime::fromSecsSinceEpoch(tBegin), "_yyyyMMddhhmmss") +
+                            ".mp4";
     DownloadInterface::Instance().addDownlaodRecordTask(
         &camera,
         host::StreamAddressOf(camera.GetDeviceData().strAddress, camera.GetChannelNo(), tBegin, tEnd), tBegin,
         tEnd, strName.toStdString(), COMPONENT, true, 0, {});
 }
 
-void Download(CLivePlayWindow& cell, RecentPast& past)
+void Download(CLivePlayWindow& cell)
 {
-    const auto pElement = host::Elements::Instance().Find(cell.GetInstantPlaybackWnd()->GetElementGuid());
+    CInstantPlaybackDisplayWnd& display = *cell.GetInstantPlaybackWnd();
+    const auto pElement = host::Elements::Instance().Find(display.GetElementGuid());
     const auto* pCamera = dynamic_cast<const kestro::ICamera*>(pElement.get());
-    const std::time_t tEnd = past.GetCurrentTime();
-    if (const auto* pMicrophone = dynamic_cast<const kestro::IAudioInput*>(pElement.get()))
-        DownloadInterface::Instance().addDownloadAudioTask(pMicrophone, tEnd - RecentPast::HEARD_SECONDS,
-                                                           tEnd, COMPONENT, {}, nullptr);
+    const auto* pMicrophone = dynamic_cast<const kestro::IAudioInput*>(pElement.get());
+    const auto [tBegin, tEnd] = display.Controller()->GetMeantSpan(pMicrophone ? RecentPast::HEARD_SECONDS
+                                                                               : -cell.GetPlaybackOffset());
+    if (pMicrophone)
+        DownloadInterface::Instance().addDownloadAudioTask(pMicrophone, tBegin, tEnd, COMPONENT, {}, nullptr);
     else if (pCamera && host::WebAccessOf(pCamera->GetDeviceGuid()) != host::WebAccess::None)
-        DownloadFromDevice(*pCamera, tEnd + cell.GetPlaybackOffset(), tEnd);
+        DownloadFromDevice(*pCamera, tBegin, tEnd);
     else
         cell.DownloadPlaybackRecord(COMPONENT);
 }
 
 } // namespace
 
-void ConnectDownload(CLivePlayWindow& cell, RecentPast& past)
+void ConnectDownload(CLivePlayWindow& cell)
 {
     if (auto* pWithTask = qobject_cast<CStreamPlayWindowWithTask*>(&cell)) {
         auto* pOfTask = new QAction(QIcon(":/Symbols/download.svg"), "Download", &cell);
@@ -52,8 +56,8 @@ void ConnectDownload(CLivePlayWindow& cell, RecentPast& past)
     }
     QObject::connect(cell.findChild<CPlaybackMenuManager*>(),
                      &CPlaybackMenuManager::SignalPlaybackMenuTriggered, &cell,
-                     [&cell, &past](const PlaybackMenuParam& param) {
+                     [&cell](const PlaybackMenuParam& param) {
                          if (param.enActionType == PlaybackMenuParam::PlaybackActionDownload)
-                             Download(cell, past);
+                             Download(cell);
                      });
 }

@@ -1,8 +1,7 @@
 #pragma once
-// The entry "Download" of a cell's playback menus: fetches what the playback was started for, up to its
-// start.
+// The entry "Download" of a cell's playback menus: fetches the minutes that are played, or those around a
+// picture that does not play forwards.
 
 class CLivePlayWindow;
-class RecentPast;
 
-void ConnectDownload(CLivePlayWindow& cell, RecentPast& past);
+void ConnectDownload(CLivePlayWindow& cell);

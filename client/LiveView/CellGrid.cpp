@@ -93,7 +93,7 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
     auto pPast = std::make_unique<RecentPast>();
     auto* pCell =
         new Cell(MenuEntries(), PlaybackEntries(), pCameras, pPast.get(), this, true, WINDOW_TYPE, true);
-    ConnectDownload(*pCell, *pPast);
+    ConnectDownload(*pCell);
     m_mapPasts[pCell] = std::move(pPast);
     pCell->SetScaleType(Cell::ScaleOfPicture);
     pCell->SetDragGroupId(DRAG_GROUP);
@@ -157,6 +157,8 @@ void CellGrid::Play(const std::string& strCameraGuid)
     Cell& cell = FindPlaceFor(strCameraGuid);
     if (!ShowsLive(cell, strCameraGuid))
         PlayIn(cell, strCameraGuid);
+    else if (!cell.IsLiveViewShown()) // its live picture waits behind recordings
+        cell.HandlePlaybackToolBarAction(KestroPlayWindow::PlaybackMenuParam::PlaybackActionSwitchToLiveView);
     cell.SetSelected(true);
 }
 

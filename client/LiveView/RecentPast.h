@@ -7,7 +7,7 @@
 class CLivePlayWindow;
 class CStreamPlayWindowWithTask;
 
-// A cell asks for the begin first: the other two times are those of that moment, also for a later download.
+// A cell asks for the begin first: the other two times are those of that moment.
 class RecentPast : public CLiveViewPlaybackPlugin
 {
 public:

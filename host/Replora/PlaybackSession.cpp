@@ -249,6 +249,21 @@ void PlaybackSession::RecordFrame()
         FinishClip(state == Avlume::Recorder::State::DiskFull);
 }
 
+std::int64_t PlaybackSession::RecordWay(std::int64_t llMilliseconds)
+{
+    const std::int64_t llFrame = FrameTimeOf(GetState().param);
+    for (; llMilliseconds > llFrame && m_recorder.IsRunning(); llMilliseconds -= llFrame) {
+        {
+            const std::lock_guard lock(m_mutex);
+            if (m_state.mode != Mode::Playing)
+                break;
+            Advance(llFrame);
+        }
+        RecordFrame();
+    }
+    return llMilliseconds;
+}
+
 void PlaybackSession::RecordSound(std::int64_t llMilliseconds)
 {
     if (!m_soundClip.IsOpen())
@@ -273,6 +288,8 @@ void PlaybackSession::Run()
         lock.unlock();
         Tick(frames * FrameMilliseconds);
         lock.lock();
+        if (m_recorder.IsRunning()) // a clip misses no picture: while they are written, the playhead waits
+            last = std::max(last, Clock::now() - milliseconds(FrameMilliseconds));
         m_changed.wait_until(lock, last + milliseconds(FrameMilliseconds),
                              [this] { return !m_posted.empty(); });
     }
@@ -295,7 +312,12 @@ void PlaybackSession::Tick(std::int64_t llElapsed)
         Connect();
         lock.lock();
     } else if (m_state.bConnected && m_state.mode == Mode::Playing && llElapsed > 0) {
-        Advance(std::lround(std::ldexp(double(llElapsed), m_state.iSpeed)));
+        const std::int64_t llWay = std::lround(std::ldexp(double(llElapsed), m_state.iSpeed));
+        lock.unlock();
+        const std::int64_t llRest = RecordWay(llWay);
+        lock.lock();
+        if (m_state.mode == Mode::Playing)
+            Advance(llRest);
     }
     if (m_state.mode == Mode::Ended || !m_state.bConnected)
         return;

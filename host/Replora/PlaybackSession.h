@@ -83,6 +83,8 @@ private:
     void SendPosted();
     void ShowFrame(const State& state);
     void RecordFrame();
+    std::int64_t
+    RecordWay(std::int64_t llMilliseconds);        // all pictures but the last; gives what is left to go
     void RecordSound(std::int64_t llMilliseconds); // under the lock, like the next
     bool FinishClip(bool bDiskFull);
 

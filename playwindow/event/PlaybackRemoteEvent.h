@@ -9,8 +9,11 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
 
 namespace KestroPlayWindow {
+
+class CElementLog;
 
 class CPlaybackRemoteEvent : public CErrorEvent
 {
@@ -71,7 +74,10 @@ public:
     DataBlock GetDataBlock() const { return m_dataBlock; }
     std::int64_t GetExtraValue() const { return m_iExtraValue; }
 
+    const CElementLog* GetLog() const { return m_pLog.get(); } // of the playback; may be null
+
     void SetAppliedFlag(bool bApplied) { m_bAppliedFlag = bApplied; }
+    void SetLog(std::shared_ptr<const CElementLog> pLog) { m_pLog = std::move(pLog); }
 
 private:
     int m_iState = Unknown;
@@ -84,6 +90,7 @@ private:
     bool m_bNotifyFlag = false;
     DataBlock m_dataBlock{};
     std::int64_t m_iExtraValue = 0;
+    std::shared_ptr<const CElementLog> m_pLog;
 };
 
 } // namespace KestroPlayWindow

@@ -5,9 +5,11 @@
 #include "client/LiveView/LiveViewPage.h"
 #include "client/LiveView/OwnWindow.h"
 #include "client/LiveView/OwnWindowStrip.h"
+#include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/badges/CameraStateParentBar.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
 #include "site/DemoSite.h"
@@ -119,20 +121,23 @@ private slots:
         DropCamera("Lobby", 0);
         QVERIFY(guard::Choose(*At(0), {"Instant playback", "Last 5 min"}));
         QTRY_VERIFY(At(0)->IsSequencePlaybacking());
-        auto* pSlider = At(0)->findChild<KestroGUIToolkit::CMultiTimeSlider*>();
-        QSignalSpy clicks(pSlider, &KestroGUIToolkit::CMultiTimeSlider::SignalMouseClick);
-        QTest::mouseClick(pSlider, Qt::LeftButton, {}, {pSlider->width() / 4, pSlider->height() / 2});
-        QCOMPARE(clicks.size(), 1);
-        const auto tClicked = clicks[0][0].value<time_t>();
-        QVERIFY(tClicked < std::time(nullptr) - 300);
+        const std::time_t tClicked = std::time(nullptr) - 900;
+        emit At(0)->findChild<KestroGUIToolkit::CMultiTimeSlider*>()->SignalMouseClick(tClicked);
 
-        QVERIFY(guard::Choose(*At(0), {"Download"}));
-        QVERIFY(site.WaitFor("DeviceDownload", "cam-lobby", guard::PATIENCE_MS));
-        const std::string strAsked = host::StreamAddressOf("", 1, tClicked, tClicked + 300);
-        const auto vecCalls = site.Journal();
-        const auto call = std::ranges::find(vecCalls, "DeviceDownload", &host::JournalLine::strOperation);
-        QCOMPARE(call->strArguments.substr(call->strArguments.find('?')),
-                 strAsked.substr(strAsked.find('?')));
+        const auto asksFor = [&](std::time_t tBegin, std::time_t tEnd) {
+            std::string strSpan = host::StreamAddressOf("", 1, tBegin, tEnd);
+            strSpan.erase(0, strSpan.find('?'));
+            return guard::Choose(*At(0), {"Download"}) && testsupport::Eventually([&] {
+                       return std::ranges::any_of(site.Journal(), [&](const host::JournalLine& line) {
+                           return line.strOperation == "DeviceDownload" &&
+                                  line.strArguments.ends_with(strSpan);
+                       });
+                   });
+        };
+        QVERIFY(asksFor(tClicked, tClicked + 300));
+        QVERIFY(guard::Choose(*At(0), {"Stop"}));
+        const std::time_t tShown = At(0)->GetInstantPlaybackWnd()->Controller()->GetShownTime();
+        QVERIFY(std::abs(tShown - tClicked) < 100 && asksFor(tShown - 150, tShown + 150));
     }
 
     // A menu writes into itself after its entry has returned.
@@ -163,6 +168,8 @@ private slots:
         window.OnLiveViewActionTriggered(CLiveViewMenuMgr::ActionInstantPlayback, 300, 1);
         QTRY_VERIFY(!window.IsLiveViewShown());
         QVERIFY(!pBadges->isVisible());
+        const auto lstSliders = pOwn->findChildren<KestroGUIToolkit::CMultiTimeSlider*>();
+        QCOMPARE(std::ranges::count_if(lstSliders, [](const QWidget* p) { return !p->isHidden(); }), 1);
         window.GotoLiveView(true);
         QVERIFY(pBadges->isVisible());
 
@@ -187,6 +194,8 @@ private slots:
         At(0)->findChild<CLiveViewMenuMgr*>()->GetInstantPlaybackMenu()->actions().at(3)->trigger();
         QTRY_VERIFY(!At(0)->IsLiveViewShown());
         QTRY_VERIFY2(CountColors(0) > 1000, "no recording is seen");
+        Choose("Main gate"); // in the tree
+        QVERIFY(At(0)->IsLiveViewShown());
 
         At(0)->SetSelected(true);
         emit m_pTree->MicrophoneChosen("mic-lobby");

@@ -207,7 +207,8 @@ private:
         QVERIFY(PlayBackOf("Garage ramp") && Record(Cell(), "Garage*ramp*.mp4"));
         host::Site::Instance().SetAnswer("DownloadHold", "50");
         QVERIFY(Choose(Cell(), {"Download"}));
-        QVERIFY(Soon([&] { return Files("Garage*ramp*.mp4") == 2; })); // the clip and the download
+        QVERIFY(
+            Soon([&] { return Files("Garage*ramp*.mp4*") == 2; })); // the clip and the unfinished download
         QVERIFY(Play("Car park", 3) && HoldUp());
         QCOMPARE(host::Voices::CountTalks(), 1);
     }

@@ -4,6 +4,8 @@
 #include "playwindow/controller/Playback/SearchCameraFileController.h"
 #include "playwindow/controller/Playback/SearchLabelFileController.h"
 
+#include <algorithm>
+
 namespace KestroPlayWindow {
 
 namespace {
@@ -71,10 +73,9 @@ bool CInstantPlaybackController::StartPlaybackByFiles(QWidget* pDisplayWnd, cons
     m_tmStart = tmStart;
     SetPlayWindow(pDisplayWnd);
     m_vGivenFiles = vFiles;
-    const bool bAccepted =
-        SetPlaybackParams(pElement, vFiles, false, true) &&
-        (!StartsByItself(pElement->GetDeviceData()) || StartSequencePlayback(m_tmStart, true));
-    if (!bAccepted)
+    const bool bTaken = SetPlaybackParams(pElement, vFiles, false, true);
+    SetStartTime(m_tmStart);
+    if (!bTaken || (StartsByItself(pElement->GetDeviceData()) && !StartSequencePlayback(m_tmStart, true)))
         emit SignalSignalStartPlaybackFailed();
     emit SignalSearchFileSucc();
     return true;
@@ -128,6 +129,14 @@ void CInstantPlaybackController::GetPlaybackTime(std::time_t& tmBegin, std::time
     tmEnd = vFiles.back()->GetFileEndTime();
 }
 
+std::pair<std::time_t, std::time_t> CInstantPlaybackController::GetMeantSpan(int iSeconds)
+{
+    const std::time_t tFrom = GetMeantTime(iSeconds);
+    std::time_t tBegin = tFrom, tEnd = tFrom + iSeconds;
+    GetPlaybackTime(tBegin, tEnd);
+    return {std::max(tBegin, tFrom), std::min(tEnd, tFrom + iSeconds)};
+}
+
 void CInstantPlaybackController::OnSearchFileSucc()
 {
     const kestro::ICamera* pCamera = CameraSearch() ? AsCamera(CameraSearch()->GetElement()) : nullptr;
@@ -139,6 +148,7 @@ void CInstantPlaybackController::OnSearchFileSucc()
         emit SignalSignalStartPlaybackFailed();
     emit SignalSearchFileSucc();
     SetNubraSession(CameraSearch()->GetNubraSession());
+    SetStartTime(m_tmStart);
     if (!StartSequencePlayback(m_tmStart, true))
         emit SignalSignalStartPlaybackFailed();
     SearchTags();

@@ -33,6 +33,7 @@ public:
     void GetPlaybackFiles(Files& vFiles);
     void GetLabelFiles(Files& vFiles);
     void GetPlaybackTime(std::time_t& tmBegin, std::time_t& tmEnd); // left as they are without files
+    std::pair<std::time_t, std::time_t> GetMeantSpan(int iSeconds); // as far as there are files
 
 signals:
     void SignalSearchCameraFileFailed();

@@ -40,8 +40,7 @@ TaskPlaybackController::TaskPlaybackController(QWidget* pPlayWindow)
     qRegisterMetaType<time_t>("time_t");
     constexpr int iTickMs = 300;
     m_pTimeBarTimer->setInterval(iTickMs);
-    connect(m_pTimeBarTimer, &QTimer::timeout, this,
-            [this] { emit signalUpdateTimeBar(m_playback.GetOSDTime()); });
+    connect(m_pTimeBarTimer, &QTimer::timeout, this, &TaskPlaybackController::OnTimer);
 }
 
 TaskPlaybackController::~TaskPlaybackController()
@@ -61,7 +60,7 @@ bool TaskPlaybackController::StartPlayback(const kestro::ITask* pTask, HWND hWnd
     if (!pTask)
         return false;
     const std::string strGuid = pTask->GetGuid();
-    m_tmStart = tmStart;
+    m_tmStart = m_tFrom = m_tShown = tmStart;
     m_hWnd = hWnd;
     m_bPlayWhenFound = SearchRecordFiles(pTask, tmBegin, tmEnd);
     if (m_bPlayWhenFound)
@@ -103,6 +102,31 @@ void TaskPlaybackController::DisableParams()
     m_search.DisableParams();
 }
 
+PlaybackFacts TaskPlaybackController::Facts() const
+{
+    return {
+        .bEnabled = m_playback.IsEnable(),
+        .bPlaying = m_playback.IsPlaybacking(),
+        .bAborting = m_bPlayWhenFound || m_playback.IsAbortToPlayback(),
+        .bPaused = m_playback.IsPause(),
+        .bSingleFrame = m_playback.IsFrame(),
+        .bForward = m_playback.IsSequencePlaybacking(),
+        .bSound = m_playback.IsOpenSound(),
+        .iSpeed = m_playback.GetPlaybackSpeed(),
+    };
+}
+
+bool TaskPlaybackController::Play()
+{
+    if (m_playback.IsPause())
+        return m_playback.Pause(false);
+    if (m_playback.IsPlaybacking())
+        return m_playback.Normal();
+    m_tFrom = m_tmStart;
+    return GetTask() && HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true) &&
+           Reported(m_playback.StartSequencePlayback({.tStart = m_tmStart}, true), tr("PlaybackFailed"));
+}
+
 bool TaskPlaybackController::Pause(bool bPause)
 {
     return m_playback.IsPlaybacking() && !m_playback.IsFrame() && m_playback.Pause(bPause);
@@ -131,8 +155,9 @@ bool TaskPlaybackController::Frame()
 void TaskPlaybackController::SetPlaybackTime(std::time_t tmPlay)
 {
     if (tmPlay != -1 && m_playback.IsEnable() && GetTask() &&
-        HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true))
-        m_playback.SetPlaybackTime(tmPlay, false, false);
+        HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true) &&
+        m_playback.SetPlaybackTime(tmPlay, false, false))
+        m_tFrom = tmPlay;
 }
 
 void TaskPlaybackController::Capture()
@@ -175,6 +200,14 @@ void TaskPlaybackController::GetPlaybackTime(std::time_t& tmBegin, std::time_t& 
     tmEnd = vFiles.back()->GetFileEndTime();
 }
 
+std::pair<std::time_t, std::time_t> TaskPlaybackController::GetMeantSpan(int iSeconds) const
+{
+    const std::time_t tFrom = m_playback.IsPlaybacking() ? m_tFrom : m_tShown - iSeconds / 2;
+    std::time_t tBegin = tFrom, tEnd = tFrom + iSeconds;
+    GetPlaybackTime(tBegin, tEnd);
+    return {std::max(tBegin, tFrom), std::min(tEnd, tFrom + iSeconds)};
+}
+
 std::string TaskPlaybackController::GetLastSnapshotPath() const
 {
     return Fundra::LocalToUTF8(m_playback.GetLastSnapshotPath());
@@ -212,6 +245,14 @@ void TaskPlaybackController::onUpdateSearch(const CSearchObserver::Param& struPa
     ShowFailure(struParam.camera.strName, ErrorOf(struParam), tr("SearchingTheFileFailed"), m_pPlayWindow);
     if (bWasToPlay)
         emit signalPlaybackFailed(struParam.camera.strGuid);
+}
+
+void TaskPlaybackController::OnTimer()
+{
+    if (IsClips() && !HasSpace(IsRecordSpaceEnough()))
+        StopClips();
+    if (m_playback.IsPlaybacking()) // else its end is still to be reported
+        emit signalUpdateTimeBar(m_tShown = m_playback.GetOSDTime());
 }
 
 void TaskPlaybackController::startFilePlayback(std::time_t tmStart)

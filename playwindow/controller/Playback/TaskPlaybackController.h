@@ -3,6 +3,7 @@
 // and tells the user how each step went. Used on the GUI thread.
 
 #include "playwindow/controller/Playback/Base/PlaybackClip.h"
+#include "playwindow/controller/Playback/Base/PlaybackControls.h"
 #include "playwindow/controller/Playback/Base/PlaybackPermission.h"
 
 #include <Replora/Replora.h>
@@ -31,9 +32,10 @@ public:
                        std::time_t tmStart);
     // Only searches; what played before ends, for its files go.
     bool SearchRecordFiles(const kestro::ITask* pTask, std::time_t tmBegin, std::time_t tmEnd);
-    void StopPlayback();  // a jump starts it again
+    void StopPlayback();  // a jump starts it again, and so does Play
     void DisableParams(); // nothing does
 
+    bool Play(); // on from where the picture stands, else from the start time
     bool Pause(bool bPause);
     bool Fast(); // both are true also when they change nothing
     bool Slow();
@@ -48,11 +50,13 @@ public:
 
     const kestro::ITask* GetTask() const { return m_search.GetTask(); } // of the last search; may be null
     Replora::CPlaybackTask* GetPlayback() { return &m_playback; }
+    PlaybackFacts Facts() const; // by which its controls are offered
     bool IsPlaybacking() const { return m_playback.IsPlaybacking(); }
     bool IsPause() const { return m_playback.IsPause(); }
     bool IsClips() const { return m_playback.IsClips(); }
     bool IsOpenSound() const { return m_playback.IsOpenSound(); }
-    std::time_t GetOSDTime() const; // 0 while nothing plays
+    std::time_t GetOSDTime() const;                                       // 0 while nothing plays
+    std::pair<std::time_t, std::time_t> GetMeantSpan(int iSeconds) const; // as for a camera
     void GetFiles(Files& vFiles) const { m_search.GetFiles(vFiles); }
     void GetPlaybackTime(std::time_t& tmBegin, std::time_t& tmEnd) const; // left as they are without files
     std::string GetLastSnapshotPath() const;                              // UTF-8
@@ -77,6 +81,7 @@ private slots:
 
 private:
     void startFilePlayback(std::time_t tmStart);
+    void OnTimer();
     bool IsSteerable() const;
     bool Reported(bool bDone, const QString& strFailure);
     bool HasSpace(bool bEnough);
@@ -91,6 +96,8 @@ private:
 
     HWND m_hWnd = 0;
     std::time_t m_tmStart = 0;
+    std::time_t m_tFrom = 0; // from the start or the last jump on
+    std::time_t m_tShown = 0;
     bool m_bPlayWhenFound = false;
     int m_iOpenSearches = 0; // each ends with one result, in order: all but the last were replaced
 };

@@ -113,13 +113,30 @@ bool CLivePlayWindow::StartPlayback()
 {
     std::optional<QDateTime> dtDevice;
     if (!m_pPlayback->pPlugin && GetPreviewCamera()) {
-        dtDevice = ReadDeviceClock(*GetPreviewCamera());
+        dtDevice = ReadDeviceClock(*CameraToPlayBack());
         if (!dtDevice)
             return false;
     }
     const auto times = m_pPlayback->ChooseTimes(dtDevice);
-    kestro::ICamera* pCamera = GetPreviewCamera() ? GetPreviewCamera() : m_pPlayback->Camera();
+    kestro::ICamera* pCamera = CameraToPlayBack();
     return times && pCamera && PlayRecordings(*pCamera, times->tmBegin, times->tmEnd, times->tmPosition);
+}
+
+kestro::ICamera* CLivePlayWindow::CameraToPlayBack() const
+{
+    return m_pPlayback->Camera() ? m_pPlayback->Camera() : GetPreviewCamera();
+}
+
+// Also what is still searched, waits for its key or is about to play.
+void CLivePlayWindow::EndPlayback()
+{
+    m_pPlayback->SetCamera(nullptr);
+    m_pPlayback->strRestingSound.clear();
+    m_pOverlays->pStreamKey->hide();
+    if (m_pPlayback->IsShown())
+        GotoLiveView(true);
+    else
+        m_pPlayback->Stop();
 }
 
 std::optional<QDateTime> CLivePlayWindow::ReadDeviceClock(const kestro::ICamera& camera)
@@ -180,9 +197,14 @@ void CLivePlayWindow::OnPlaybackStarted()
         return;      // it was left before its start was reported
     StopOtherPlay(); // an owner may have started the display itself
     LeavePicture();
+    CloseMenus();
     if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::InstantPlayback)
         m_pOverlays->pToolBar->ShowPlaybackButtons(); // an expansion has left the live ones
     m_pLiveViewController->GetPreview()->Display(false);
+    if (GetPreviewCamera() && m_pLiveViewController->GetPreview()->IsOpenSound()) {
+        m_pPlayback->strRestingSound = GetPreviewCamera()->GetGuid();
+        m_pLiveViewController->GetPreview()->CloseSound();
+    }
     if (m_traits.bPlaybackHidesStreamKey)
         m_pOverlays->pStreamKey->hide();
     m_pOverlays->SetLiveShown(false);
@@ -222,11 +244,12 @@ int CLivePlayWindow::GetPlaybackOffset() const
 
 void CLivePlayWindow::DownloadPlaybackRecord(const std::string& strComponent)
 {
-    if (!m_pPlayback->pPlugin || !m_pPlayback->IsSequencePlaybacking())
+    CInstantPlaybackController* pPlayer =
+        m_pPlayback->pDisplay ? m_pPlayback->pDisplay->Controller() : nullptr;
+    if (!m_pPlayback->pPlugin || !pPlayer || !pPlayer->GetElement())
         return;
-    const kestro::ICamera* pCamera = m_pPlayback->Camera() ? m_pPlayback->Camera() : GetPreviewCamera();
-    const std::time_t tmEnd = m_pPlayback->pPlugin->GetCurrentTime();
-    m_pPlayback->pDisplay->DownloadRecord(pCamera, tmEnd + m_pPlayback->iOffset, tmEnd, strComponent);
+    const auto [tmBegin, tmEnd] = pPlayer->GetMeantSpan(-m_pPlayback->iOffset);
+    m_pPlayback->pDisplay->DownloadRecord(pPlayer->GetElement(), tmBegin, tmEnd, strComponent);
 }
 
 void CLivePlayWindow::OnPlaybackMenu(const PlaybackMenuParam& struPlaybackMenuParam)

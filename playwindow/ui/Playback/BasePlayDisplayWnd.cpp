@@ -4,6 +4,8 @@
 #include "playwindow/ui/Playback/draw/DigitalZoomDelegate.h"
 #include "playwindow/ui/Playback/menu/BasePlayWndMenu.h"
 
+#include <QtGui/QPainter>
+
 namespace KestroPlayWindow {
 
 CBasePlayDisplayWnd::CBasePlayDisplayWnd(QWidget* pParent) : QFrame(pParent)
@@ -112,6 +114,18 @@ void CBasePlayDisplayWnd::OnCloseAllDraw()
 {
     for (CAbstractDrawDelegate* pDelegate : std::as_const(m_vecDelegates))
         Stop(pDelegate);
+}
+
+void CBasePlayDisplayWnd::SetCaption(const QString& strCaption)
+{
+    m_strCaption = strCaption;
+    update();
+}
+
+void CBasePlayDisplayWnd::paintEvent(QPaintEvent* pEvent)
+{
+    QFrame::paintEvent(pEvent);
+    QPainter(this).drawText(rect(), Qt::AlignCenter | Qt::TextWordWrap, m_strCaption);
 }
 
 void CBasePlayDisplayWnd::SetDisplaySize(int iWidth, int iHeight)

@@ -33,6 +33,10 @@ public:
     void StopDrawDelegate(int iType);
     void ResetDrawDelegate(int iType);
 
+    // What stands there while no picture covers it.
+    void SetCaption(const QString& strCaption);
+    const QString& Caption() const { return m_strCaption; }
+
     void SetDisplaySize(int iWidth, int iHeight);
     void GetDisplaySize(int& iWidth, int& iHeight) const;
 
@@ -44,6 +48,9 @@ public slots:
     void OnCloseAllDraw();
     void OnResetSkyglassState(bool bState) { emit SignalPlaybackSkyglassStateChanged(bState); }
     void OnPopupMenu();
+
+protected:
+    void paintEvent(QPaintEvent* pEvent) override;
 
 protected slots:
     void OnResetDigitalZoomState();
@@ -59,6 +66,7 @@ private:
     QPointer<CAbstractPlaybackController> m_pController;
     QVector<QPointer<CAbstractDrawDelegate>> m_vecDelegates;
     QSize m_displaySize{0, 0};
+    QString m_strCaption;
 };
 
 } // namespace KestroPlayWindow

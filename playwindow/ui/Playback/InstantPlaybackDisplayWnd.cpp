@@ -89,6 +89,16 @@ void CInstantPlaybackDisplayWnd::StopPlayback()
     m_pController->StopPlayback();
 }
 
+void CInstantPlaybackDisplayWnd::ShowEnd(const std::string& strName, int iState)
+{
+    QString strCaption = QString::fromStdString(strName);
+    if (iState == CPlaybackRemoteEvent::Completed)
+        strCaption += "\n" + tr("PlaybackCompleted");
+    else if (iState == CPlaybackRemoteEvent::Failed)
+        strCaption += "\n" + tr("PlaybackFailed");
+    SetCaption(strCaption);
+}
+
 void CInstantPlaybackDisplayWnd::ClearPlaybackCamera()
 {
     m_pController->ClearPlaybackCamera();
@@ -192,12 +202,19 @@ void CInstantPlaybackDisplayWnd::DownloadTaskVideo(const kestro::ITask* pTask, t
 void CInstantPlaybackDisplayWnd::OnPlaybackEvent(const CPlaybackRemoteEvent& eventPlayback)
 {
     switch (eventPlayback.GetState()) {
+    case CPlaybackRemoteEvent::Connecting:
+        SetCaption({});
+        break;
     case CPlaybackRemoteEvent::Started:
         if (m_pController->IsAudioElement())
             StartDrawDelegate(CAbstractDrawDelegate::AudioLevel);
         break;
     case CPlaybackRemoteEvent::Completed:
         emit SignalAutoStopPlay();
+        [[fallthrough]];
+    case CPlaybackRemoteEvent::Stopped:
+    case CPlaybackRemoteEvent::Failed:
+        ShowEnd(eventPlayback.GetPlaybackInfo().strName, eventPlayback.GetState());
         break;
     case CPlaybackRemoteEvent::SoundOpened:
         emit SignalSoundChanged(true);

@@ -47,6 +47,9 @@ public:
     void ClearPlaybackCamera();
     const std::string& GetElementGuid() const { return m_strElementGuid; } // from a start to StopPlayback
 
+    // Of whatever has played here: by one of the states in which a playback ends.
+    void ShowEnd(const std::string& strName, int iState);
+
     bool IsSequencePlaybacking() const;
     bool IsSupportReversePlayback() const;
     bool SetPlaybackTime(time_t tmTime);

@@ -190,8 +190,8 @@ private slots:
         Player player("task-gate");
         QVERIFY(player.Play(T + 20));
         QVERIFY(player.playback.StartClips());
-        QVERIFY(player.playback.SetSpeedTo(2, true));
-        QTRY_VERIFY(player.playback.GetOSDTime() >= T + 23);
+        QVERIFY(player.playback.SetSpeedTo(3, true));
+        QTRY_VERIFY(player.playback.GetOSDTime() >= T + 26);
         Site::Instance().SetDeviceOnline("dev-gate", false);
         QTRY_COMPARE(player.watcher.Told(), (Codes{18, 11, 19, 20, 7}));
 
@@ -199,8 +199,9 @@ private slots:
         Avlume::VideoReader reader;
         QVERIFY(reader.Open(clip.strPath));
         QFile::remove(QString::fromStdString(clip.strPath));
+        QVERIFY(reader.FrameCount() >= reader.Milliseconds() / 40 - 1);
         QCOMPARE(reader.Begin(), clip.tBegin);
-        QVERIFY(clip.tBegin >= T + 20 && clip.tEnd >= T + 22);
+        QVERIFY(clip.tBegin >= T + 20 && clip.tEnd >= T + 25);
         QVERIFY(std::abs(reader.End() - clip.tEnd) <= 1);
     }
 

@@ -27,12 +27,15 @@ private slots:
     void LimitsTheSpeed();
     void PlaysOnlyOneCameraBackwards();
     void KeepsSoundAndSpeed();
+    void BeginsEachStartAtNormalSpeed();
+    void NamesInTheLogWhatItHasPlayed();
     void KeepsItsClockAfterARefusedJump();
     void WaitsForABusyPlayerButNotForEver();
     void CompletesAndBeginsAnew();
     void ReportsALockedLoginOnce();
     void LiftsTheMaskOnlyWithTheRight();
     void RestoresAState();
+    void ForgetsAStateThatItCannotRestore();
     void TakesSnapshots();
     void FinishesAClipThatIsCutShort_data();
     void FinishesAClipThatIsCutShort();
@@ -216,7 +219,7 @@ void PlaybackControllerTest::PlaysOnlyOneCameraBackwards()
     QVERIFY(first->StartReversePlayback(End, false));
     QVERIFY(!first->StartReversePlayback(End, false));
     QVERIFY(!second->StartReversePlayback(End, false));
-    QCOMPARE(Titles(), QStringList{"|NoMoreCameraCanBeAllowedForReversePlayback"});
+    QCOMPARE(Titles(), QStringList{"|NoMoreCameraCanBeAllowedForReversePlayback: Gate"});
     first.Close();
     QVERIFY(second->StartReversePlayback(End, false));
 }
@@ -238,6 +241,53 @@ void PlaybackControllerTest::KeepsSoundAndSpeed()
     player->CloseSound();
     QVERIFY(player->SetPlaybackTime(Begin + 100) && jumped.wait(testsupport::PatienceMs));
     QVERIFY(!player->IsOpenSound());
+}
+
+// What comes back with the next file is what the user has set last.
+void PlaybackControllerTest::BeginsEachStartAtNormalSpeed()
+{
+    Player player;
+    QSignalSpy jumped(player.Get(), &Controller::SignalSwitchFile);
+    const auto Jump = [&](std::time_t tTime) {
+        return player->SetPlaybackTime(tTime) && jumped.wait(testsupport::PatienceMs);
+    };
+    QVERIFY(player.Play() && player->OpenSound() && player->SetVolume(1234) && player->SetPlaySpeed(3));
+    QVERIFY(player->Slow() && Jump(Begin + 200));
+    QCOMPARE(player->GetPlaybackSpeed(), 2);
+
+    QVERIFY(player.Shows([&] { return player->StartReversePlayback(Begin + 200, false); }));
+    QTRY_VERIFY(player->IsOpenSound());
+    QVERIFY(player.Usable().endsWith("24")); // it can be switched off
+    QVERIFY(player->SetVolume(4321) && Jump(Begin + 100));
+    QCOMPARE(player->GetPlaybackSpeed(), 0);
+    QCOMPARE(player->GetVolume(), 4321);
+    player->CloseSound();
+    QTRY_VERIFY(!player.Usable().endsWith("24"));
+}
+
+void PlaybackControllerTest::NamesInTheLogWhatItHasPlayed()
+{
+    host::Device device;
+    host::Camera camera;
+    device.strGuid = camera.strDeviceGuid = "other";
+    device.data.strDeviceName = "Other";
+    device.data.iAccessMode = 0;
+    camera.strGuid = "CAM-O";
+    camera.strAreaId = "area";
+    Site().AddDevice(device);
+    Site().AddCamera(camera);
+    host::Recordings::Set("CAM-O", {{Begin, End}});
+
+    Player player;
+    QVERIFY(player.Play() && player.Play("CAM-O"));
+    player->StopPlayback();
+    QVERIFY(player.Play());
+    player.Close();
+    QStringList lstEntries;
+    for (const Viewdex::OperationLog& log : Viewdex::CLocalLogManager::Instance().Logs())
+        lstEntries << QString("%1 %2").arg(log.iType).arg(QString::fromStdString(log.strDevice));
+    QCOMPARE(lstEntries, (QStringList{"802 Recorder", "803 Recorder", "802 Other", "803 Other",
+                                      "802 Recorder", "803 Recorder"}));
 }
 
 void PlaybackControllerTest::KeepsItsClockAfterARefusedJump()
@@ -269,13 +319,21 @@ void PlaybackControllerTest::CompletesAndBeginsAnew()
     QVERIFY(player.Play("CAM-A", End - 1));
     QTRY_COMPARE(Titles(), QStringList{"|Gate PlaybackCompleted"});
     QCOMPARE(player.Usable(), "1 2");
-    QVERIFY(player.Shows([&] { return player->StartSequencePlayback(-1, true); }));
-    QVERIFY(player->GetOSDTime() < Begin + 60);
-
+    QVERIFY(player.Play());
     QSignalSpy stopped(player.Get(), &Controller::SignalPlaybackStopped);
+    QSignalSpy ticks(player.Get(), &Controller::SignalUpdateOSDTime);
+    const auto PlaysFrom = [&](std::time_t tTime) {
+        return player.Shows([&] { return player->StartSequencePlayback(-1, true); }) &&
+               std::abs(player->GetOSDTime() - tTime) < 10;
+    };
+    QVERIFY(player->SetPlaybackTime(End - 1) && stopped.wait(testsupport::PatienceMs));
+    QVERIFY(PlaysFrom(Begin + 60)); // where it was begun
+    QVERIFY(player->SetPlaybackTime(Begin + 400) && ticks.wait(testsupport::PatienceMs));
     Site().SetDeviceOnline("device", false);
     QVERIFY(stopped.wait(testsupport::PatienceMs));
     QCOMPARE(Titles().last(), "Gate|PlaybackFailed: Error 50-7");
+    Site().SetDeviceOnline("device", true);
+    QVERIFY(PlaysFrom(Begin + 400)); // where it broke off
 }
 
 void PlaybackControllerTest::ReportsALockedLoginOnce()
@@ -323,6 +381,21 @@ void PlaybackControllerTest::RestoresAState()
     QCOMPARE(player.Usable(), "4 24");
     player->SetRestrictedMode(false);
     QCOMPARE(player.Usable(), "1 3 4 5 6 8 24");
+}
+
+void PlaybackControllerTest::ForgetsAStateThatItCannotRestore()
+{
+    Rig rig;
+    Player player;
+    QVERIFY(player.Play() && player->StartClips());
+    PlaybackResumeState state;
+    player->GetPlaybackState(state);
+    player->CBaseCameraPlaybackController::StopPlayback();
+    Site().Refuse("StartSequencePlayback", "CAM-A", 50, 7);
+    Site().Refuse("SetPlaybackTime", "CAM-A", 50, 7);
+    player->RestorePlaybackState(state);
+    QVERIFY(player.Shows([&] { return player->StartSequencePlayback(Begin, true); }));
+    QVERIFY(!player->IsClips());
 }
 
 void PlaybackControllerTest::TakesSnapshots()
@@ -389,8 +462,14 @@ void PlaybackControllerTest::ForgetsARefusedDisplay()
     QVERIFY(!player->DisplayOnAnotherWindow(1, &other));
     QVERIFY(!player->DisplayOnAnotherWindow(1, &other));
     QVERIFY(player->DisplayOnAnotherWindow(1, &other) && !other.updatesEnabled());
+    {
+        QWidget gone;
+        QVERIFY(player->DisplayOnAnotherWindow(2, &gone));
+    }
+    QWidget next;
+    QVERIFY(player->DisplayOnAnotherWindow(2, &next) && !next.updatesEnabled());
     player->StopPlayback();
-    QVERIFY(other.updatesEnabled());
+    QVERIFY(other.updatesEnabled() && next.updatesEnabled());
 }
 
 void PlaybackControllerTest::ReadsAbilitiesOnce()
@@ -445,10 +524,15 @@ void PlaybackControllerTest::ScalesThermometryToTheWindow()
     player->GetRealRects(mapRects);
     QCOMPARE(mapRects.value(5), QPolygon(QVector<QPoint>{{200, 300}}));
 
+    player->SetThermometricShown(true);
+    QVERIFY(player->SetPlaybackTime(End - 1));
+    QTRY_VERIFY(!player->IsPlaybacking());
     QVERIFY(player.Play("CAM-B"));
     mapRects.clear();
     player->GetRealRects(mapRects);
-    QVERIFY(mapRects.isEmpty());
+    QVERIFY(mapRects.isEmpty() && !player->IsThermometricShown());
+    QCOMPARE(player.m_menu.GetAction(PlaybackMenuParam::PlaybackActionTemperatureInformation)->text(),
+             "ShowTemperatureInformation");
 }
 
 TEST_MAIN(PlaybackControllerTest)

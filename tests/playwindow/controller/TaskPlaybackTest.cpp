@@ -137,7 +137,7 @@ void TaskPlaybackTest::PlaysOnlyWhatWasLastAskedFor()
 void TaskPlaybackTest::FinishesAClip_data()
 {
     QTest::addColumn<QString>("strEnd");
-    for (const char* szEnd : {"left", "closed", "task removed"})
+    for (const char* szEnd : {"left", "closed", "task removed", "folder full"})
         QTest::newRow(szEnd) << szEnd;
 }
 
@@ -154,10 +154,13 @@ void TaskPlaybackTest::FinishesAClip()
         player->DisableParams();
     else if (strEnd == "closed")
         delete player.pController;
+    else if (strEnd == "folder full")
+        Site().SetAnswer("RecordSpace", "full");
     else
         host::Elements::Instance().Remove("task");
     QTRY_COMPARE(Logs(), QStringList({"802 task", "807 task", "808 task"}));
     QCOMPARE(FilesOf(rig, "*.mp4").size(), 1);
+    QCOMPARE(Titles().filter("NoEnoughHDDSpace").size(), strEnd == "folder full" ? 1 : 0);
 }
 
 void TaskPlaybackTest::PlaysADoorStation()

@@ -1,23 +1,16 @@
 // Instant playback in a cell, from its menu entry back to the live picture.
 
+#include "PlaybackCellRig.h"
 #include "playwindow/common/CustomCaptureDialog.h"
-#include "playwindow/controller/LiveViewRig.h"
-#include "playwindow/controller/Playback/InstantPlaybackController.h"
-#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
-#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "playwindow/ui/Playback/SyncPlaybackController.h"
 #include "playwindow/ui/Playback/draw/RuleSearchDelegate.h"
 #include "playwindow/ui/Playback/menu/ConvertPlaybackMenuWidget.h"
-#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 #include "playwindow/ui/Playback/tags/PlaybackEditTag.h"
 #include "playwindow/ui/Playback/tags/TagFileModel.h"
-#include "site/Elements.h"
-#include "site/Recordings.h"
 #include "site/Sound.h"
 
 #include <Avlume/VideoReader.h>
 #include <Traitbook/PlaybackAbilities.h>
-#include <hubcore/hubcore.h>
 
 #include <QtCore/QDirIterator>
 #include <QtCore/QTimer>
@@ -26,25 +19,11 @@
 #include <QtWidgets/QTimeEdit>
 #include <QtWidgets/QToolTip>
 
-using namespace liveview;
-using namespace KestroPlayWindow;
+using namespace playbackcell;
 using namespace KestroGUIToolkit;
-using enum PlaybackMenuParam::PlaybackActionType;
-using Cell = CStreamPlayWindowWithTask;
 using Permission = Viewdex::CPermissionManager;
 
 namespace {
-
-// Ten o'clock of a day that has passed.
-const time_t TEN = QDateTime(QDate(2023, 11, 14), QTime(10, 0)).toSecsSinceEpoch();
-
-class Clock : public CLiveViewPlaybackPlugin
-{
-public:
-    time_t GetBeginTime() override { return TEN - 7200; }
-    time_t GetEndTime() override { return TEN; }
-    time_t GetCurrentTime() override { return TEN; }
-};
 
 class InStep : public QObject, public ISyncPlaybackController
 {
@@ -118,92 +97,17 @@ void AddMaskedCamera()
     AddSpecialCamera([](host::Device&, host::Camera& camera) { camera.privacyMask = {0.1, 0.1, 0.5, 0.5}; });
 }
 
-// A cell with every playback entry.
-class Player
-{
-public:
-    explicit Player(bool bOwnClock = true, const QSize& size = {642, 482})
-    {
-        QList<PlaybackMenuParam::PlaybackActionType> listEntries;
-        for (int i = PlaybackActionBackPlay; i <= PlaybackActionPrivacy; ++i)
-            listEntries << PlaybackMenuParam::PlaybackActionType(i);
-        pCell = new Cell({CLiveViewMenuMgr::ActionScreenshot, CLiveViewMenuMgr::ActionInstantPlayback},
-                         listEntries, &m_plugin, bOwnClock ? &m_clock : nullptr, &m_page, true, 1, false);
-        m_page.resize(size);
-        pCell->resize(size);
-        m_page.show();
-    }
-    ~Player() { delete pCell; }
-
-    CInstantPlaybackDisplayWnd* Display() const { return pCell->GetInstantPlaybackWnd(); }
-    CInstantPlaybackController* operator->() const { return Display()->Controller(); }
-    CPlaybackMenuManager* Menu() const { return pCell->findChild<CPlaybackMenuManager*>(); }
-    CLiveViewMenuMgr* LiveMenu() const { return pCell->findChild<CLiveViewMenuMgr*>(); }
-    QWidget* Child(const char* szName) const { return pCell->findChild<QWidget*>(szName); }
-    const QWidget& Page() const { return m_page; }
-    QImage Frame() const { return (*this)->GetPlaybackCamera()->LastFrame(); }
-    bool IsAbout(time_t tmTime) const { return std::abs((*this)->GetOSDTime() - tmTime) < 30; }
-
-    void Choose(PlaybackMenuParam::PlaybackActionType enType) const
-    {
-        QVERIFY2(Menu()->IsActionEnabled(enType), qPrintable(QString::number(enType)));
-        Menu()->GetAction(enType)->trigger();
-    }
-
-    bool Watch(const std::string& strGuid = "CAM-A") const
-    {
-        return pCell->StartLiveView(strGuid, 2, false) &&
-               testsupport::Eventually([this] { return !Child("m_pLiveViewWindow")->updatesEnabled(); });
-    }
-    void AskForFiveMinutes() const { LiveMenu()->GetInstantPlaybackMenu()->actions().at(3)->trigger(); }
-    bool Replay(const std::string& strGuid = "CAM-A") const
-    {
-        if (!Watch(strGuid))
-            return false;
-        QSignalSpy firstPicture(Display(), &CInstantPlaybackDisplayWnd::SignalScaleTypeChanged);
-        AskForFiveMinutes();
-        return firstPicture.wait(testsupport::PatienceMs) && !pCell->IsLiveViewShown() &&
-               testsupport::Eventually([this] { return !Frame().isNull(); });
-    }
-
-    QPointer<Cell> pCell;
-
-private:
-    SitePlugin m_plugin;
-    Clock m_clock;
-    QWidget m_page;
-};
-
 } // namespace
 
 class PlaybackCellTest : public QObject
 {
     Q_OBJECT
 
-    std::optional<QTemporaryDir> m_folder;
-    agorant::CLocalDataManagerDelegate m_localData;
-    hubcore::CGroupManagerDeletage m_groups;
+    std::optional<RecordedSite> m_site;
 
 private slots:
-    void init()
-    {
-        BuildSite();
-        agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
-        settings.strCaptureFolder = settings.strDownloadFolder =
-            m_folder.emplace().path().toStdString() + "/";
-        agorant::CLocalDataManagerDelegate::SetSettings(settings);
-        InitPlayWindow(&m_groups, &m_localData);
-        Livora::InitLivora(nullptr, &m_localData);
-        for (const char* szCamera : {"CAM-A", "CAM-B"})
-            host::Recordings::Set(szCamera,
-                                  {{TEN - 7200, TEN - 3600}, {TEN - 3000, TEN, host::RecordedOnMotion}});
-    }
-
-    void cleanup()
-    {
-        Livora::UninitLivora();
-        UninitPlayWindow();
-    }
+    void init() { m_site.emplace(); }
+    void cleanup() { m_site.reset(); }
 
     void PlaysTheLastMinutesAndReturns()
     {
@@ -344,7 +248,7 @@ private slots:
         QTRY_VERIFY(Noticed("PlaybackCompleted"));
         QVERIFY(!player.pCell->IsLiveViewShown());
         player.Choose(PlaybackActionPlay);
-        QVERIFY(player.IsAbout(TEN - 7200));
+        QVERIFY(player.IsAbout(TEN - 300));
     }
 
     void OnlyOneCellPlaysBackwards()
@@ -648,16 +552,15 @@ private slots:
         QTRY_VERIFY(!player.Frame().isNull() &&
                     player.Frame().pixelColor(630, 5) == QColor(0x19, 0x1C, 0x1F));
         QTRY_VERIFY(player.pCell->findChild<QWidget*>("m_pAnalyzeResultLabel")->isHidden()); // of a picture
-        player.Choose(PlaybackActionScreenshot);
-        QVERIFY(Noticed("TheOperationIsNotSupportedByTheChannel"));
-
+        for (const auto enPicture : {PlaybackActionScreenshot, PlaybackActionDigitalZoom})
+            QVERIFY(!player.Menu()->IsActionVisible(enPicture));
         player.Choose(PlaybackActionRecording);
         const time_t tmClip = player->GetOSDTime();
         QVERIFY(player->IsClips());
         QTRY_VERIFY(player->GetOSDTime() > tmClip + 1);
         player.pCell->OnPlaybackElementRemoved("MIC");
         QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
-        QTRY_VERIFY(Notices().Notices().back().strPath.endsWith(".wav"));
+        QTRY_VERIFY(!Titles().isEmpty() && Notices().Notices().back().strPath.endsWith(".wav"));
         QVERIFY(QFileInfo(Notices().Notices().back().strPath).size() > 2 * host::SoundRate); // a second
     }
 
@@ -733,7 +636,7 @@ private slots:
         }
         if (moment == "clip") {
             QVERIFY(clipping.contains({true}));
-            QDirIterator clips(m_folder->path(), {"*.mp4"}, QDir::Files, QDirIterator::Subdirectories);
+            QDirIterator clips(m_site->Folder(), {"*.mp4"}, QDir::Files, QDirIterator::Subdirectories);
             QVERIFY(clips.hasNext());
             QVERIFY(Avlume::VideoReader().Open(clips.next().toStdString()));
         }

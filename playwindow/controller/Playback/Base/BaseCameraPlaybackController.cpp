@@ -103,7 +103,6 @@ bool CBaseCameraPlaybackController::SetPlaybackParams(const kestro::IElement* pE
     if (!m_pPlayWindow || !pElement)
         return false;
     m_bParamsFlag = bFlag;
-    m_mapThermometricRects.clear(); // they are those of the former camera
     InitPlayState();
     const HWND hWnd = m_pPlayWindow->winId();
     auto& log = Fundra::details::CLog::Instance();
@@ -115,32 +114,22 @@ bool CBaseCameraPlaybackController::SetPlaybackParams(const kestro::IElement* pE
              LOG4CXX_LOCATION);
 
     // The device is asked for its abilities while the player takes the files.
-    const kestro::ICamera* pAskedCamera = nullptr;
     std::future<void> abilities;
     if (!IsPlaybacking() && bInitAbility) {
         log.Error("", "InitCameraAbility start", LOG4CXX_LOCATION);
-        pAskedCamera = AsCamera(pElement);
-        abilities = std::async(std::launch::async, &CPlaybackAbility::InitCameraAbility, this, pAskedCamera,
-                               ParentWindow());
+        abilities = std::async(std::launch::async, &CPlaybackAbility::InitCameraAbility, this,
+                               AsCamera(pElement), ParentWindow());
     }
     const bool bAccepted = m_pPlayback->SetParams(hWnd, pElement, vecFiles);
     const Fundra::Error::ErrorCode error = Fundra::Error::GetOwnLastError();
     if (abilities.valid())
         abilities.get();
 
+    m_record = bAccepted ? PlaybackRecord(*pElement) : PlaybackRecord();
     if (!bAccepted) {
-        ForgetElement();
         ShowFailure(std::string(), error, {}, ParentWindow());
         emit SignalParamChanged();
         return false;
-    }
-    m_pElement = pElement;
-    m_struElementInfo = Replora::PlaybackInfoOf(*pElement);
-    m_struDeviceData = WithoutSecrets(pElement->GetDeviceData());
-    if (pAskedCamera) {
-        m_struChannelData = pAskedCamera->GetChannelData();
-        m_struChannelData.strStreamKey.clear();
-        m_struStreamData = pAskedCamera->GetStreamSettings();
     }
     emit SignalParamChanged();
     ReadyPlayState();
@@ -150,25 +139,19 @@ bool CBaseCameraPlaybackController::SetPlaybackParams(const kestro::IElement* pE
 void CBaseCameraPlaybackController::ClearPlayback()
 {
     StopPlayback();
-    emit SignalAboutToClear(m_struElementInfo.strGuid);
+    emit SignalAboutToClear(m_record.info.strGuid);
     m_pPlayback->DisableParams();
-    ForgetElement();
+    m_record = {};
     InitPlayState();
     ResetAbility();
     emit SignalParamChanged();
-    m_bEmitPlayTimeOnce = false;
-}
-
-void CBaseCameraPlaybackController::ForgetElement()
-{
-    m_struElementInfo = {};
-    m_struDeviceData = {};
-    m_pElement = nullptr;
 }
 
 void CBaseCameraPlaybackController::UpdatePlayback(const Replora::CPlaybackObserver::Param& param)
 {
-    emit SignalPlaybackEvent(CPlaybackRemoteEvent(param));
+    CPlaybackRemoteEvent eventPlayback(param);
+    eventPlayback.SetLog(m_record.pLog); // by the time that it is heeded, another playback may run
+    emit SignalPlaybackEvent(eventPlayback);
 }
 
 QWidget* CBaseCameraPlaybackController::ParentWindow(QWidget* pAsking)
@@ -178,20 +161,15 @@ QWidget* CBaseCameraPlaybackController::ParentWindow(QWidget* pAsking)
 
 bool CBaseCameraPlaybackController::May(PermissionCheck check, QWidget* pAsking)
 {
-    return check(m_struElementInfo.strGuid, ParentWindow(pAsking), true);
+    return check(m_record.info.strGuid, ParentWindow(pAsking), true);
 }
 
 // Hands the player's answer on; of a refusal the user is told.
 bool CBaseCameraPlaybackController::Reported(bool bDone, const QString& strFailure, QWidget* pAsking)
 {
     if (!bDone)
-        ShowFailure(m_struElementInfo.strName, strFailure, ParentWindow(pAsking));
+        ShowFailure(m_record.info.strName, strFailure, ParentWindow(pAsking));
     return bDone;
-}
-
-CElementLog CBaseCameraPlaybackController::LogOf(const Replora::PlaybackCameraInfo& info) const
-{
-    return {Replora::CameraInfoOf(info), m_struDeviceData};
 }
 
 } // namespace KestroPlayWindow

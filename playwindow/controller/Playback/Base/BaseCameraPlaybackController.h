@@ -8,13 +8,11 @@
 #include "playwindow/controller/Playback/Base/PlaybackClip.h"
 #include "playwindow/controller/Playback/Base/PlaybackControls.h"
 #include "playwindow/controller/Playback/Base/PlaybackPermission.h"
+#include "playwindow/controller/Playback/Base/PlaybackRecord.h"
 #include "playwindow/controller/Playback/Base/PlaybackString.h"
 #include "playwindow/event/PlaybackRemoteEvent.h"
 
 #include <KestroGUIToolkit/DataMapper.h>
-
-#include <QtCore/QMap>
-#include <QtGui/QPolygon>
 
 #include <functional>
 #include <map>
@@ -27,24 +25,6 @@ namespace KestroPlayWindow {
 class CAbstractCameraPlaybackDelegate;
 class CCustomCaptureDialog;
 class CPlaybackThermometricData;
-
-// All that is needed to go on with a playback later, or in another window.
-struct PlaybackResumeState
-{
-    int iReserved = -1;
-    bool bPlaying = false;
-    bool bReverse = false;
-    bool bPaused = false;
-    bool bSingleFrame = false;
-    bool bRestricted = false;
-    bool bClipping = false;
-    std::time_t tPlay = -1;
-    int iSpeed = 0;
-    bool bSound = false;
-    unsigned short uVolume = 0;
-    PlaybackAbilityFlags ability;
-    std::string strCameraGuid;
-};
 
 class CBaseCameraPlaybackController : public CAbstractPlaybackController,
                                       public Replora::CPlaybackObserver,
@@ -79,9 +59,9 @@ public:
     bool SetPlaybackParams(const kestro::IElement* pElement, const Files& vecFiles, bool bFlag,
                            bool bInitAbility);
     virtual void ClearPlayback();
-    const kestro::IElement* GetElement() const { return m_pElement; }
-    Replora::PlaybackCameraInfo GetElementInfo() const { return m_struElementInfo; }
-    bool IsAudioElement() const { return m_struElementInfo.iElementType == kestro::ELEMENT_AUDIO_INPUT; }
+    const kestro::IElement* GetElement() const { return m_record.pElement; }
+    Replora::PlaybackCameraInfo GetElementInfo() const { return m_record.info; }
+    bool IsAudioElement() const { return m_record.info.iElementType == kestro::ELEMENT_AUDIO_INPUT; }
     bool IsOperationBlocked() const { return IsAudioElement(); } // sound has no frames and no picture
     bool GetParamsFlag() const { return m_bParamsFlag; }
     std::string GetNubraSession() const { return m_strNubraSession; }
@@ -90,6 +70,8 @@ public:
     void MarkPictureRequestTime();                        // the time until the first picture is then reported
 
     // --- starting, steering and stopping ---
+    // Without a time (-1) it begins where the user has begun it, or goes on where it broke off.
+    void SetStartTime(std::time_t tmStart) { m_record.tStart = m_record.tShown = tmStart; }
     bool StartSequencePlayback(std::time_t tmFrom, bool bHostFlag);
     bool StartReversePlayback(std::time_t tmFrom, bool bFlag);
     bool StartConvertPlayback(int iResolution, int iBitRate, int iFrameRate, std::time_t tmFrom);
@@ -114,6 +96,10 @@ public:
 
     // --- the player's state ---
     std::time_t GetOSDTime() const { return m_pPlayback->GetOSDTime(); }
+    std::time_t GetShownTime() const; // of the newest picture, also after the end
+    // Where so many seconds begin that the user means: what plays forwards counts from its start or the last
+    // jump on, any other picture stands in their middle.
+    std::time_t GetMeantTime(int iSeconds) const;
     int GetPlaybackSpeed() const { return m_pPlayback->GetPlaybackSpeed(); }
     unsigned short GetVolume() const { return m_pPlayback->GetVolume(); }
     int GetStreamHandle() const { return m_pPlayback->GetStreamHandle(); }
@@ -145,16 +131,19 @@ public:
     bool GetPictureSize(unsigned& uWidth, unsigned& uHeight);
     void RefreshPlay() { m_pPlayback->RefreshPlay(); }
     void SetThermometricShown(bool bShow);
-    bool IsThermometricShown() const { return m_bThermometricShown; }
+    bool IsThermometricShown() const { return m_record.bThermometricShown; }
     CPlaybackThermometricData* GetThermometricData() const { return m_pThermometricData.get(); }
     void GetRealRects(QMap<int, QPolygon>& mapRects) const; // left as it is while there are none
     bool GetTemperatureData(Avlume::TemperatureData& data, int iWidth, int iHeight, float fX, float fY);
     bool IsSkyglassDevice() const;
     bool SetSkyglassPlaybackParam(const kestro::ICamera::SkyglassPlayBackStruct& struParam);
     void SetSkyglassState(int iState); // -1: as the camera has kept it
-    bool GetPanoramicState() const { return m_bPanoramicState; }
+    bool GetPanoramicState() const { return m_record.bPanoramicState; }
     bool DisplayOnAnotherWindow(int iIndex, QWidget* pWindow);
     void CloseOtherDisplays();
+
+    // Puts menu and keys as the present state has them, whatever others have made of them.
+    void ShowControls();
 
     // --- handed on to the player as they are ---
     bool SetSmartPlayControl(const Files& vecFiles) { return m_pPlayback->SetSmartPlayControl(vecFiles); }
@@ -229,14 +218,13 @@ private:
     QWidget* ParentWindow(QWidget* pAsking = nullptr);
     bool May(PermissionCheck check, QWidget* pAsking = nullptr);
     bool Reported(bool bDone, const QString& strFailure, QWidget* pAsking = nullptr);
-    CElementLog LogOf(const Replora::PlaybackCameraInfo& info) const;
-    void ForgetElement();
 
     Replora::PlaybackParam ParamFrom(std::time_t tmFrom) const;
     bool StaysUnmasked();
-    bool Start(Direction direction, const Replora::PlaybackParam& param, bool bHostFlag = true);
+    bool Start(Direction direction, Replora::PlaybackParam param, bool bHostFlag = true);
     bool Steered(bool bDone, void (CBaseCameraPlaybackController::*pEnterState)() = nullptr);
-    void KeepSound(bool bDirectionChanges);
+    void BeginRun(std::optional<unsigned short> volume = {});
+    bool Sped(bool bDone);
     bool MaySeek(std::time_t tmPlay);
     bool Seek(std::time_t tmPlay);
     void StopPlayer();
@@ -255,8 +243,9 @@ private:
     void OnStreamKeyNeeded();
     void OnTimeLimitReached(const CPlaybackRemoteEvent& eventPlayback);
     void ShowInMenu(void (IPlaybackMenu::*pSetState)(bool), bool bOn);
-    void FinishRestoring(unsigned uPauseDelayMs);
+    void FinishRestoring(const PlaybackResumeState& state, unsigned uPauseDelayMs);
     void ResumeSound(unsigned short uVolume);
+    void LogPlayback(const CPlaybackRemoteEvent& eventPlayback);
     void ReportPictureRequest();
 
     void AddControlKeys();
@@ -270,6 +259,7 @@ private:
     void FramePlayState();
     void StoppedPlayState();
     void UpdateSpeedState();
+    void UpdateSoundState();
     void UpdateTagState();
     void ApplyRestrictedState();
     void ReleaseRestrictedState();
@@ -284,31 +274,17 @@ private:
     QPointer<CCustomCaptureDialog> m_pCaptureDlg;
     std::map<int, QPointer<QWidget>> m_mapOtherDisplays;
 
-    const kestro::IElement* m_pElement = nullptr;
-    Replora::PlaybackCameraInfo m_struElementInfo;
-    kestro::ElementDeviceData m_struDeviceData;
-    kestro::CameraChannelData m_struChannelData;
-    kestro::CameraStreamData m_struStreamData;
+    PlaybackRecord m_record; // replaced only while the player is stopped: its threads read the log
     bool m_bParamsFlag = false;
     std::string m_strNubraSession;
-    bool m_bNubraSessionUsed = false;
     bool m_bDrawSelection = false;
     int m_iSelection = -1;
 
     bool m_bRestricted = false;
-    bool m_bRestorePending = false;
-    PlaybackResumeState m_struResumeState;
-    std::optional<unsigned short> m_keptVolume; // sound was on when the direction changed
-    bool m_bEmitPlayTimeOnce = false;
     bool m_bErrorsSilenced = false;
     qint64 m_iPictureRequestMs = 0;
     CPlaybackClip m_clip;
     bool m_bClosing = false;
-
-    bool m_bThermometricShown = false;
-    QMap<int, QPolygon> m_mapThermometricRects;
-    bool m_bPanoramicAbility = false;
-    bool m_bPanoramicState = false;
 };
 
 } // namespace KestroPlayWindow

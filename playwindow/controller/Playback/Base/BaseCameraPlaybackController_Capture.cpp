@@ -53,9 +53,9 @@ bool CBaseCameraPlaybackController::TakeSnapshot(const std::function<bool()>& fn
 
 void CBaseCameraPlaybackController::RegisterPicture(const std::string& strPath)
 {
-    const std::string strEntry = IndexPicture(Replora::CameraInfoOf(m_struElementInfo), strPath);
-    if (m_pElement)
-        LogOf(m_struElementInfo).Write(CElementLog::PlaybackSnapshotTaken, {}, strEntry);
+    const std::string strEntry = IndexPicture(Replora::CameraInfoOf(m_record.info), strPath);
+    if (m_record.pLog)
+        m_record.pLog->Write(CElementLog::PlaybackSnapshotTaken, {}, strEntry);
 }
 
 bool CBaseCameraPlaybackController::Capture(bool bShow, QWidget* pParent)
@@ -71,7 +71,7 @@ bool CBaseCameraPlaybackController::CaptureByType(const Avlume::SnapshotType& ty
 
 bool CBaseCameraPlaybackController::CustomNameCapture(QWidget* pParent)
 {
-    const kestro::ICamera* pCamera = AsCamera(m_pElement);
+    const kestro::ICamera* pCamera = AsCamera(m_record.pElement);
     if (!pCamera || !WriteSnapshot([this] { return m_pPlayback->Snapshot(); }, true, pParent))
         return false;
     if (!m_pCaptureDlg) {
@@ -102,25 +102,32 @@ bool CBaseCameraPlaybackController::StartClips()
         IsPause() ? tr("Kestro_Client.gdvssdb855df.msg") : tr("StartingRecordingFailed");
     if (!Reported(m_pPlayback->StartClips(), strFailure))
         return false;
-    m_clip.SetLog(LogOf(m_struElementInfo));
+    m_clip.SetLog(*m_record.pLog);
     return true;
 }
 
 bool CBaseCameraPlaybackController::OpenSound()
 {
-    return IsPlaybacking() && May(HasSoundPermission) &&
-           Reported(m_pPlayback->OpenSound(), tr("OpeningSoundFailed"));
+    if (!IsPlaybacking() || !May(HasSoundPermission) ||
+        !Reported(m_pPlayback->OpenSound(), tr("OpeningSoundFailed")))
+        return false;
+    m_record.run.volume = GetVolume();
+    return true;
 }
 
 void CBaseCameraPlaybackController::CloseSound()
 {
-    m_keptVolume.reset(); // or the next file would open it again
+    m_record.run.volume.reset();
     m_pPlayback->CloseSound();
 }
 
 bool CBaseCameraPlaybackController::SetVolume(unsigned short uVolume)
 {
-    return IsPlaybacking() && Reported(m_pPlayback->SetVolume(uVolume), tr("FailedToSetVolumn"));
+    if (!IsPlaybacking() || !Reported(m_pPlayback->SetVolume(uVolume), tr("FailedToSetVolumn")))
+        return false;
+    if (m_record.run.volume)
+        m_record.run.volume = uVolume;
+    return true;
 }
 
 bool CBaseCameraPlaybackController::GetPictureSize(unsigned& uWidth, unsigned& uHeight)
@@ -130,7 +137,7 @@ bool CBaseCameraPlaybackController::GetPictureSize(unsigned& uWidth, unsigned& u
 
 void CBaseCameraPlaybackController::SetThermometricShown(bool bShow)
 {
-    m_bThermometricShown = bShow;
+    m_record.bThermometricShown = bShow;
     if (bShow) {
         m_pPlayback->ReisterPlaybackThermometricDataFun(GetPort(), OnThermometricData,
                                                         m_pThermometricData.get());
@@ -146,13 +153,13 @@ void CBaseCameraPlaybackController::SetThermometricShown(bool bShow)
 void CBaseCameraPlaybackController::OnRealRects(const QMap<int, QPolygon>& vcPolygons)
 {
     if (!vcPolygons.isEmpty())
-        m_mapThermometricRects = vcPolygons;
+        m_record.mapThermometricRects = vcPolygons;
 }
 
 void CBaseCameraPlaybackController::GetRealRects(QMap<int, QPolygon>& mapRects) const
 {
-    if (!m_mapThermometricRects.isEmpty())
-        mapRects = m_mapThermometricRects;
+    if (!m_record.mapThermometricRects.isEmpty())
+        mapRects = m_record.mapThermometricRects;
 }
 
 bool CBaseCameraPlaybackController::GetTemperatureData(Avlume::TemperatureData& data, int iWidth, int iHeight,
@@ -163,7 +170,7 @@ bool CBaseCameraPlaybackController::GetTemperatureData(Avlume::TemperatureData& 
 
 bool CBaseCameraPlaybackController::IsSkyglassDevice() const
 {
-    return m_pElement && m_struDeviceData.iDeviceKind == SkyglassDevice;
+    return m_record.device.iDeviceKind == SkyglassDevice;
 }
 
 bool CBaseCameraPlaybackController::SetSkyglassPlaybackParam(
@@ -191,15 +198,15 @@ void CBaseCameraPlaybackController::ReadSkyglassState()
 {
     const kestro::IGroupManager* pGroups = CPlayWindowContext::Instance().GetGroupManager();
     const auto pElement =
-        pGroups ? pGroups->GetElement(m_struElementInfo.strAreaId, m_struElementInfo.strGuid) : nullptr;
+        pGroups ? pGroups->GetElement(m_record.info.strAreaId, m_record.info.strGuid) : nullptr;
     const kestro::ICamera* pCamera = AsCamera(pElement.get());
     if (!pCamera)
         return;
     const kestro::ICamera::SkyglassPlayBackStruct struParam = pCamera->GetSkyglassPlayBackParam();
-    m_bPanoramicState = struParam.iFlag != 0;
-    ShowInMenu(&IPlaybackMenu::SetPanoramicViewState, m_bPanoramicState);
+    m_record.bPanoramicState = struParam.iFlag != 0;
+    ShowInMenu(&IPlaybackMenu::SetPanoramicViewState, m_record.bPanoramicState);
     m_pPlayback->SetSkyglassPlayBackParam(struParam);
-    emit signalSkyglassStateFromDev(m_bPanoramicState);
+    emit signalSkyglassStateFromDev(m_record.bPanoramicState);
 }
 
 void CBaseCameraPlaybackController::OnDrawDigitalZoom(const QVector<Avlume::Sharp>& vsSharp)
@@ -211,11 +218,11 @@ bool CBaseCameraPlaybackController::DisplayOnAnotherWindow(int iIndex, QWidget* 
 {
     if (!pWindow || !IsPlaybacking())
         return false;
-    if (m_mapOtherDisplays.contains(iIndex))
+    if (const auto it = m_mapOtherDisplays.find(iIndex); it != m_mapOtherDisplays.end() && it->second)
         return true;
     if (!Reported(m_pPlayback->DisplayOnAnotherWindow(iIndex, pWindow->winId(), true), {}))
         return false;
-    m_mapOtherDisplays.emplace(iIndex, pWindow);
+    m_mapOtherDisplays[iIndex] = pWindow;
     pWindow->setUpdatesEnabled(false);
     return true;
 }

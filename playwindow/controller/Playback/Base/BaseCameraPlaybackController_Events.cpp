@@ -46,6 +46,7 @@ QByteArray BytesOf(const Event::DataBlock& block)
 void CBaseCameraPlaybackController::OnPlaybackEvent(const CPlaybackRemoteEvent& eventPlayback)
 {
     const int iState = eventPlayback.GetState();
+    LogPlayback(eventPlayback);
     if (m_bClosing && iState != Event::ClipSaved)
         return;
     switch (iState) {
@@ -116,10 +117,11 @@ void CBaseCameraPlaybackController::OnPlaybackEvent(const CPlaybackRemoteEvent& 
     case Event::SoundOpened:
     case Event::SoundClosed:
         ShowInMenu(&IPlaybackMenu::SetSoundState, iState == Event::SoundOpened);
+        UpdateSoundState();
         break;
     case Event::SoundFailed:
         if (GetPlaybackMenuManager())
-            ShowFailure(m_struElementInfo.strName, eventPlayback.GetError(), tr("OpeningSoundFailed"),
+            ShowFailure(m_record.info.strName, eventPlayback.GetError(), tr("OpeningSoundFailed"),
                         ParentWindow());
         break;
     case Event::FirstPicture:
@@ -153,14 +155,23 @@ void CBaseCameraPlaybackController::OnPlaybackEvent(const CPlaybackRemoteEvent& 
         m_pDelegate->OnPlaybackEvent(eventPlayback);
 }
 
+void CBaseCameraPlaybackController::LogPlayback(const CPlaybackRemoteEvent& eventPlayback)
+{
+    const int iState = eventPlayback.GetState();
+    const bool bEnded = iState == Event::Stopped || iState == Event::Completed || iState == Event::Failed ||
+                        iState == Event::VCACompleted;
+    if (const CElementLog* pLog = eventPlayback.GetLog(); pLog && (bEnded || iState == Event::Connecting))
+        pLog->Write(bEnded ? CElementLog::PlaybackEnded : CElementLog::PlaybackStarted);
+}
+
 void CBaseCameraPlaybackController::OnConnecting(const CPlaybackRemoteEvent& eventPlayback)
 {
     OpeningPlayState();
     if (eventPlayback.GetFirstFlag())
-        CPlaybackAbilityManager::Instance()->AddReversePlayback(m_pPlayback.get());
+        CPlaybackAbilityManager::Instance()->AddReversePlayback(m_pPlayback.get(),
+                                                                eventPlayback.GetPlaybackInfo().strName);
     else
         CPlaybackAbilityManager::Instance()->RemoveReversePlayback(m_pPlayback.get());
-    LogOf(eventPlayback.GetPlaybackInfo()).Write(CElementLog::PlaybackStarted);
 }
 
 void CBaseCameraPlaybackController::OnStarted()
@@ -171,11 +182,11 @@ void CBaseCameraPlaybackController::OnStarted()
     emit SignalPlaybackStarted();
     emit SignalPlayStateChanged();
     emit signalRefreshFisheye();
-    if (m_bRestorePending) {
+    if (const auto state = std::exchange(m_record.run.toRestore, std::nullopt)) {
         constexpr unsigned uFirstPictureMs = 200; // a pause before it would show nothing
-        FinishRestoring(uFirstPictureMs);
-    } else if (m_keptVolume) {
-        ResumeSound(*m_keptVolume);
+        FinishRestoring(*state, uFirstPictureMs);
+    } else if (m_record.run.volume) {
+        ResumeSound(*m_record.run.volume);
     }
 }
 
@@ -186,20 +197,19 @@ void CBaseCameraPlaybackController::OnFileSwitched()
     emit SignalSwitchFile();
     emit signalRefreshFisheye();
     emit SignalPlayStateChanged();
-    if (m_bRestorePending) {
+    if (const auto state = std::exchange(m_record.run.toRestore, std::nullopt)) {
         Normal();
-        FinishRestoring(0);
+        FinishRestoring(*state, 0);
         return;
     }
-    if (m_keptVolume)
-        ResumeSound(*m_keptVolume);
-    if (!m_bRestricted && m_struResumeState.iSpeed != 0)
-        SetPlaySpeed(m_struResumeState.iSpeed);
+    if (m_record.run.volume)
+        ResumeSound(*m_record.run.volume);
+    if (!m_bRestricted && m_record.run.iSpeed != 0)
+        SetPlaySpeed(m_record.run.iSpeed);
 }
 
-void CBaseCameraPlaybackController::FinishRestoring(unsigned uPauseDelayMs)
+void CBaseCameraPlaybackController::FinishRestoring(const PlaybackResumeState& state, unsigned uPauseDelayMs)
 {
-    const PlaybackResumeState state = m_struResumeState;
     if (state.iSpeed != 0)
         SetPlaySpeed(state.iSpeed);
     if (state.bPaused) {
@@ -214,13 +224,14 @@ void CBaseCameraPlaybackController::FinishRestoring(unsigned uPauseDelayMs)
         StartClips();
     if (state.bSound)
         ResumeSound(state.uVolume);
-    m_bRestorePending = false;
 }
 
 void CBaseCameraPlaybackController::ResumeSound(unsigned short uVolume)
 {
-    OpenSound();
-    SetVolume(uVolume);
+    if (!IsOpenSound())
+        OpenSound();
+    if (GetVolume() != uVolume)
+        SetVolume(uVolume);
 }
 
 void CBaseCameraPlaybackController::OnFailed(const CPlaybackRemoteEvent& eventPlayback)
@@ -228,6 +239,8 @@ void CBaseCameraPlaybackController::OnFailed(const CPlaybackRemoteEvent& eventPl
     const ErrorCode error = eventPlayback.GetError();
     const bool bSilenced = m_bErrorsSilenced && FollowsFromLock(error);
     m_bErrorsSilenced = bSilenced || error == LoginLocked;
+    if (eventPlayback.GetLog() == m_record.pLog.get()) // not a former playback
+        m_record.tBrokenOff = m_record.tShown;
     if (!bSilenced && error.first != SilentModule)
         ShowFailure(eventPlayback.GetPlaybackInfo().strName, error, tr("PlaybackFailed"), ParentWindow());
     emit signalCloseFisheye();
@@ -236,13 +249,11 @@ void CBaseCameraPlaybackController::OnFailed(const CPlaybackRemoteEvent& eventPl
 
 void CBaseCameraPlaybackController::OnEnded(const CPlaybackRemoteEvent& eventPlayback)
 {
-    const CElementLog log = LogOf(eventPlayback.GetPlaybackInfo()); // a listener may clear the playback
     if (eventPlayback.GetFirstFlag())
         CPlaybackAbilityManager::Instance()->RemoveReversePlayback(m_pPlayback.get());
     StoppedPlayState();
     emit SignalPlaybackStopped();
     emit SignalPlayStateChanged();
-    log.Write(CElementLog::PlaybackEnded);
 }
 
 void CBaseCameraPlaybackController::OnClipSaved(const CPlaybackRemoteEvent& eventPlayback)
@@ -255,7 +266,7 @@ void CBaseCameraPlaybackController::OnClipSaved(const CPlaybackRemoteEvent& even
 
 void CBaseCameraPlaybackController::OnStreamKeyNeeded()
 {
-    const kestro::ICamera* pCamera = AsCamera(m_pElement);
+    const kestro::ICamera* pCamera = AsCamera(GetElement());
     if (!pCamera || !(pCamera->GetChannelData().strStreamKey.empty() || ConfigureStreamCheck(*pCamera)))
         return;
     const std::string strGuid = pCamera->GetGuid();
@@ -285,7 +296,7 @@ void CBaseCameraPlaybackController::ReportPictureRequest()
         return;
     const qint64 iElapsedMs = QDateTime::currentMSecsSinceEpoch() - std::exchange(m_iPictureRequestMs, 0);
     const char* szType =
-        IsConsumerCloud(m_struDeviceData) ? "CloudPlaybackGetPictureSucc" : "PlaybackGetPictureSucc";
+        IsConsumerCloud(m_record.device) ? "CloudPlaybackGetPictureSucc" : "PlaybackGetPictureSucc";
     Uploader::uploadEvent(PlaybackUsage,
                           {{"operation_type", szType},
                            {"operation_duration", std::to_string(Uploader::getConsumptionLevel(iElapsedMs))}},

@@ -55,15 +55,31 @@ bool CBaseCameraPlaybackController::StaysUnmasked()
     return false;
 }
 
-bool CBaseCameraPlaybackController::Start(Direction direction, const Replora::PlaybackParam& param,
-                                          bool bHostFlag)
+bool CBaseCameraPlaybackController::Start(Direction direction, Replora::PlaybackParam param, bool bHostFlag)
 {
     const bool bReverse = direction == Direction::Reverse;
+    const bool bTurns = bReverse ? IsSequencePlaybacking() : IsReversePlaybacking();
+    const auto volume = bTurns && IsOpenSound() ? std::optional(GetVolume()) : std::nullopt;
+    if (param.tStart == -1)
+        param.tStart = m_record.tBrokenOff;
+    if (param.tStart == -1 && !bReverse)
+        param.tStart = m_record.tStart;
     const bool bStarted = bReverse ? m_pPlayback->StartReversePlayback(param)
                                    : m_pPlayback->StartSequencePlayback(param, bHostFlag);
+    if (bStarted)
+        BeginRun(volume);
     if (bStarted && bReverse)
-        CPlaybackAbilityManager::Instance()->AddReversePlayback(m_pPlayback.get());
+        CPlaybackAbilityManager::Instance()->AddReversePlayback(m_pPlayback.get(), m_record.info.strName);
     return Steered(bStarted, &Controller::PlayingPlayState);
+}
+
+// The player begins at normal speed and, unless it only turns, in silence.
+void CBaseCameraPlaybackController::BeginRun(std::optional<unsigned short> volume)
+{
+    const std::time_t tFrom = GetOSDTime();
+    m_record.run = {.tFrom = tFrom, .volume = volume};
+    m_record.tShown = tFrom;
+    m_record.tBrokenOff = -1;
 }
 
 // What follows the player's answer to an order.
@@ -77,61 +93,53 @@ bool CBaseCameraPlaybackController::Steered(bool bDone, void (Controller::*pEnte
     return true;
 }
 
-void CBaseCameraPlaybackController::KeepSound(bool bDirectionChanges)
-{
-    m_keptVolume.reset();
-    if (bDirectionChanges && IsOpenSound())
-        m_keptVolume = GetVolume();
-}
-
 bool CBaseCameraPlaybackController::StartSequencePlayback(std::time_t tmFrom, bool bHostFlag)
 {
-    if (!m_pElement || !GetMappedValue(KeyPlayEnabled).toBool() || !May(HasPlaybackPermission))
+    if (!GetElement() || !GetMappedValue(KeyPlayEnabled).toBool() || !May(HasPlaybackPermission))
         return false;
     if (IsAbortToPlayback() || (IsSequencePlaybacking() && !IsConvertPlaybacking()))
         return false;
-    KeepSound(IsReversePlaybacking());
 
-    const bool bSkyglass = m_struDeviceData.iDeviceKind == SkyglassDevice;
-    if (bSkyglass)
+    if (IsSkyglassDevice())
         m_pPlayback->setDeviceIsSkyglass(true);
-    m_bPanoramicAbility = bSkyglass || CPlaybackAbilityManager::GetPanoramicAbility(AsCamera(m_pElement));
+    m_record.bPanoramicAbility =
+        IsSkyglassDevice() || CPlaybackAbilityManager::GetPanoramicAbility(AsCamera(GetElement()));
 
     Replora::PlaybackParam param = ParamFrom(tmFrom);
     param.bPrivacy = StaysUnmasked();
-    param.iStreamIndex = StreamIndexOf(m_struStreamData);
-    param.bSkyglass = m_bPanoramicAbility;
-    std::ranges::copy(m_struChannelData.abyPlayback, std::begin(param.abyChannel));
+    param.iStreamIndex = StreamIndexOf(m_record.stream);
+    param.bSkyglass = m_record.bPanoramicAbility;
+    std::ranges::copy(m_record.channel.abyPlayback, std::begin(param.abyChannel));
 
     if (GetPlaybackMenuManager())
         ReadSkyglassState();
-    m_bNubraSessionUsed = IsConsumerCloud(m_struDeviceData);
-    m_pPlayback->SetNubraSession(m_bNubraSessionUsed ? m_strNubraSession : std::string());
+    m_pPlayback->SetNubraSession(IsConsumerCloud(m_record.device) ? m_strNubraSession : std::string());
     m_pPlayback->SetSelectInfoToDraw(m_bDrawSelection, m_iSelection);
     return Start(Direction::Forward, param, bHostFlag);
 }
 
 bool CBaseCameraPlaybackController::StartReversePlayback(std::time_t tmFrom, bool bFlag)
 {
-    if (!m_pElement || !May(HasPlaybackPermission) || IsAbortToPlayback() || IsReversePlaybacking())
+    if (!GetElement() || !May(HasPlaybackPermission) || IsAbortToPlayback() || IsReversePlaybacking())
         return false;
-    if (CPlaybackAbilityManager::Instance()->IsReversePlaybackFull()) {
-        ShowInformation(tr("NoMoreCameraCanBeAllowedForReversePlayback"), ParentWindow());
+    if (const auto* pManager = CPlaybackAbilityManager::Instance(); pManager->IsReversePlaybackFull()) {
+        ShowInformation(tr("NoMoreCameraCanBeAllowedForReversePlayback") + ": " +
+                            QString::fromStdString(pManager->GetReverseName()),
+                        ParentWindow());
         return false;
     }
-    KeepSound(IsSequencePlaybacking());
     Replora::PlaybackParam param = ParamFrom(tmFrom);
     param.bPrivacy = StaysUnmasked();
     param.bSync = false;
     param.bConvert = bFlag;
-    param.iStreamIndex = StreamIndexOf(m_struStreamData);
+    param.iStreamIndex = StreamIndexOf(m_record.stream);
     return Start(Direction::Reverse, param);
 }
 
 bool CBaseCameraPlaybackController::StartConvertPlayback(int iResolution, int iBitRate, int iFrameRate,
                                                          std::time_t tmFrom)
 {
-    if (!May(HasPlaybackPermission) || !m_pElement)
+    if (!May(HasPlaybackPermission) || !GetElement())
         return false;
     Replora::PlaybackParam param = ParamFrom(tmFrom);
     param.bPrivacy = StaysUnmasked();
@@ -144,7 +152,7 @@ bool CBaseCameraPlaybackController::StartConvertPlayback(int iResolution, int iB
 
 bool CBaseCameraPlaybackController::StartSequencePlaybackWithPrivacy(bool bUnmasked, std::time_t tmFrom)
 {
-    if (!May(HasPlaybackPermission) || !May(HasPrivacyPlaybackPermission) || !m_pElement)
+    if (!May(HasPlaybackPermission) || !May(HasPrivacyPlaybackPermission) || !GetElement())
         return false;
     Replora::PlaybackParam param = ParamFrom(tmFrom);
     param.bPrivacy = bUnmasked;
@@ -161,27 +169,32 @@ bool CBaseCameraPlaybackController::Pause(bool bPause)
                    bPause ? &Controller::PausedPlayState : &Controller::PlayingPlayState);
 }
 
+// The speed that the user has now will come back with the next file.
+bool CBaseCameraPlaybackController::Sped(bool bDone)
+{
+    if (bDone)
+        m_record.run.iSpeed = GetPlaybackSpeed();
+    return bDone;
+}
+
 bool CBaseCameraPlaybackController::Fast()
 {
-    return IsPlayingNormally() && Steered(m_pPlayback->Fast());
+    return IsPlayingNormally() && Steered(Sped(m_pPlayback->Fast()));
 }
 
 bool CBaseCameraPlaybackController::Slow()
 {
-    return IsPlayingNormally() && Steered(m_pPlayback->Slow());
+    return IsPlayingNormally() && Steered(Sped(m_pPlayback->Slow()));
 }
 
 bool CBaseCameraPlaybackController::Normal()
 {
-    return IsPlaybacking() && Steered(m_pPlayback->Normal(), &Controller::PlayingPlayState);
+    return IsPlaybacking() && Steered(Sped(m_pPlayback->Normal()), &Controller::PlayingPlayState);
 }
 
 bool CBaseCameraPlaybackController::SetPlaySpeed(int iStep)
 {
-    if (!IsPlayingNormally())
-        return false;
-    m_struResumeState.iSpeed = iStep;
-    return m_pPlayback->SetSpeedTo(iStep, true);
+    return IsPlayingNormally() && Sped(m_pPlayback->SetSpeedTo(iStep, true));
 }
 
 bool CBaseCameraPlaybackController::Frame()
@@ -192,7 +205,7 @@ bool CBaseCameraPlaybackController::Frame()
 
 bool CBaseCameraPlaybackController::SDKFrame(std::time_t tmFrame)
 {
-    if (IsConsumerCloud(m_struDeviceData) || IsAbortToPlayback() || !IsPlaybacking() || IsPause())
+    if (IsConsumerCloud(m_record.device) || IsAbortToPlayback() || !IsPlaybacking() || IsPause())
         return false;
     return m_pPlayback->SDKFrame(tmFrame);
 }
@@ -219,9 +232,13 @@ bool CBaseCameraPlaybackController::MaySeek(std::time_t tmPlay)
 
 bool CBaseCameraPlaybackController::Seek(std::time_t tmPlay)
 {
+    const bool bStarts = !IsPlaybacking();
     // Refused, whatever plays goes on, and so does its clock.
     if (!m_pPlayback->SetPlaybackTime(tmPlay, false, false))
         return false;
+    if (bStarts)
+        BeginRun();
+    m_record.run.tFrom = m_record.tShown = GetOSDTime();
     m_pTimer->stop(); // until the player reports from the new time
     emit SignalPlayStateChanged();
     return true;
@@ -240,10 +257,19 @@ void CBaseCameraPlaybackController::NubraPlayCallback(int iResult, int iErrorMod
         emit SignalNubraPlayException(iErrorModule, iErrorCode);
 }
 
+std::time_t CBaseCameraPlaybackController::GetShownTime() const
+{
+    return IsPlaybacking() ? GetOSDTime() : m_record.tShown;
+}
+
+std::time_t CBaseCameraPlaybackController::GetMeantTime(int iSeconds) const
+{
+    return IsSequencePlaybacking() ? m_record.run.tFrom : GetShownTime() - iSeconds / 2;
+}
+
 void CBaseCameraPlaybackController::StopPlayback()
 {
-    m_bRestorePending = false;
-    m_struResumeState = {};
+    m_record.run = {};
     if (IsPlaybacking() || IsAbortToPlayback()) {
         // Only a paused one: resuming a stream that is lost would report a failure of its own.
         if (IsPause())
@@ -252,14 +278,14 @@ void CBaseCameraPlaybackController::StopPlayback()
             CPlaybackAbilityManager::Instance()->RemoveReversePlayback(m_pPlayback.get());
         StopPlayer();
         emit signalCloseFisheye();
-        SetThermometricShown(false);
-        m_pThermometricData->Clear();
     }
-    m_struElementInfo.strName.clear();
+    if (IsThermometricShown())
+        SetThermometricShown(false);
 }
 
 void CBaseCameraPlaybackController::StopPlayer()
 {
+    m_record.tShown = GetShownTime();
     m_pPlayback->StopPlayback(false, 4, 0, false);
     StoppedPlayState();
     emit SignalPlayStateChanged();
@@ -280,7 +306,7 @@ void CBaseCameraPlaybackController::GetPlaybackState(PlaybackResumeState& state)
     state.tPlay = GetOSDTime();
     state.bSound = IsOpenSound();
     state.uVolume = GetVolume();
-    state.strCameraGuid = m_struElementInfo.strGuid;
+    state.strCameraGuid = m_record.info.strGuid;
 }
 
 // The rest of the state follows when the player reports the start.
@@ -288,16 +314,13 @@ bool CBaseCameraPlaybackController::RestorePlaybackState(const PlaybackResumeSta
 {
     if (!IsEnable() || !May(HasPlaybackPermission))
         return false;
-    m_struResumeState = state;
     if (state.bPlaying) {
         if (IsClips())
             StopClips();
-        m_bRestorePending = true;
-        if (state.bReverse)
-            StartReversePlayback(state.tPlay, false);
-        else
-            StartSequencePlayback(state.tPlay, true);
-        SetPlaybackTime(state.tPlay);
+        const bool bStarted = state.bReverse ? StartReversePlayback(state.tPlay, false)
+                                             : StartSequencePlayback(state.tPlay, true);
+        if (SetPlaybackTime(state.tPlay) || bStarted)
+            m_record.run.toRestore = state;
     } else if (IsPlaybacking() || IsAbortToPlayback()) {
         StopPlayer();
     } else if (state.bRestricted) {
@@ -318,7 +341,8 @@ void CBaseCameraPlaybackController::OnTimerout()
     if (tmOSD == -1)
         return;
     qCDebug(playTime) << QDateTime::fromSecsSinceEpoch(tmOSD).toString("yyyy-MM-dd hh:mm:ss");
-    if (std::exchange(m_bEmitPlayTimeOnce, false))
+    m_record.tShown = tmOSD;
+    if (!std::exchange(m_record.bTimeReported, true))
         emit SignalSetPlayTime(tmOSD);
     emit SignalUpdateOSDTime(tmOSD);
 }

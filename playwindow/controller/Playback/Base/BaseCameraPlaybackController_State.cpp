@@ -1,6 +1,7 @@
 // Puts the controls of each state into the data mapper and the menu. A state that finds the player in another
 // one changes nothing, so late notices are harmless.
 
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/controller/Playback/Base/BaseCameraPlaybackController.h"
 
 #include <QtCore/QTimer>
@@ -99,9 +100,10 @@ PlaybackFacts CBaseCameraPlaybackController::Facts() const
         .ability = GetAbilityFlags(),
         .bRestricted = m_bRestricted,
         .bCloudDevice = IsCloudDevice(),
-        .bCloudSession = m_bNubraSessionUsed,
-        .bNarrowStream = m_struStreamData.iStreamKind == NarrowStream,
-        .bPanoramic = m_bPanoramicAbility,
+        .bCloudSession = IsConsumerCloud(m_record.device),
+        .bNarrowStream = m_record.stream.iStreamKind == NarrowStream,
+        .bPanoramic = m_record.bPanoramicAbility,
+        .bAudio = IsAudioElement(),
         .bOtherCameras = pSwitchCamera && pSwitchCamera->menu() && !pSwitchCamera->menu()->isEmpty(),
         .bTaggable = IsTaggable(*m_pPlayback),
         .bEnabled = IsEnable(),
@@ -112,6 +114,7 @@ PlaybackFacts CBaseCameraPlaybackController::Facts() const
         .bForward = IsSequencePlaybacking(),
         .bReverse = IsReversePlaybacking(),
         .bTranscoded = IsConvertPlaybacking(),
+        .bSound = IsOpenSound(),
         .iSpeed = GetPlaybackSpeed(),
     };
 }
@@ -151,7 +154,6 @@ void CBaseCameraPlaybackController::ReadyPlayState()
     ShowInMenu(&IPlaybackMenu::SetPrivacyState, true);
     emit SignalReadyPlayState();
     emit SignalPlayStateChanged();
-    m_bEmitPlayTimeOnce = true;
 }
 
 void CBaseCameraPlaybackController::OpeningPlayState()
@@ -166,12 +168,12 @@ void CBaseCameraPlaybackController::PlayingPlayState()
     if (m_pPlayWindow)
         m_pPlayWindow->setUpdatesEnabled(false); // Qt would paint over the picture
     m_pTimer->start();
-    if (m_bThermometricShown) {
+    if (IsThermometricShown()) {
         Apply(TemperatureControls());
         SetThermometricShown(true);
     }
     Apply(PlayingControls(Facts()));
-    SetMappedStateValue(KeySoundEnabled, !IsReversePlaybacking());
+    UpdateSoundState();
     UpdateTagState();
     emit SignalPlaySpeedChanged(GetPlaybackSpeed());
     emit signalPlayBackToolBarShow();
@@ -208,6 +210,17 @@ void CBaseCameraPlaybackController::StoppedPlayState()
 void CBaseCameraPlaybackController::UpdateSpeedState()
 {
     Apply(SpeedControls(Facts()));
+}
+
+void CBaseCameraPlaybackController::UpdateSoundState()
+{
+    SetMappedStateValue(KeySoundEnabled, OffersSound(Facts()));
+}
+
+void CBaseCameraPlaybackController::ShowControls()
+{
+    Apply(ControlsOf(Facts()));
+    UpdateSoundState();
 }
 
 void CBaseCameraPlaybackController::UpdateTagState()

@@ -5,10 +5,15 @@
 
 namespace KestroPlayWindow {
 
-void CPlaybackAbilityManager::AddReversePlayback(Replora::CPlaybackCamera* pPlayback)
+void CPlaybackAbilityManager::AddReversePlayback(const Replora::CPlaybackCamera* pPlayback,
+                                                 const std::string& strName)
 {
-    if (!m_listReverse.contains(pPlayback))
-        m_listReverse.append(pPlayback);
+    m_mapReverse[pPlayback] = strName;
+}
+
+std::string CPlaybackAbilityManager::GetReverseName() const
+{
+    return m_mapReverse.empty() ? std::string() : m_mapReverse.begin()->second;
 }
 
 bool CPlaybackAbilityManager::IsSupportedAccessKind(int iAccessKind)

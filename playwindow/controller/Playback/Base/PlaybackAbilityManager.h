@@ -3,7 +3,8 @@
 
 #include <KestroGUIToolkit/Singletons.h>
 
-#include <QtCore/QList>
+#include <map>
+#include <string>
 
 namespace kestro {
 class ICamera;
@@ -19,16 +20,17 @@ class CPlaybackAbilityManager : public KestroGUIToolkit::CUiSingleton<CPlaybackA
 public:
     virtual ~CPlaybackAbilityManager() = default;
 
-    void AddReversePlayback(Replora::CPlaybackCamera* pPlayback);
-    void RemoveReversePlayback(Replora::CPlaybackCamera* pPlayback) { m_listReverse.removeOne(pPlayback); }
-    bool IsReversePlaybackFull() const { return !m_listReverse.isEmpty(); }
+    void AddReversePlayback(const Replora::CPlaybackCamera* pPlayback, const std::string& strName = {});
+    void RemoveReversePlayback(const Replora::CPlaybackCamera* pPlayback) { m_mapReverse.erase(pPlayback); }
+    bool IsReversePlaybackFull() const { return !m_mapReverse.empty(); }
+    std::string GetReverseName() const; // of the camera that plays so
 
     // Whether a device that is reached this way plays in reverse and in step with others.
     static bool IsSupportedAccessKind(int iAccessKind);
     static bool GetPanoramicAbility(const kestro::ICamera* pCamera); // asks the device
 
 private:
-    QList<Replora::CPlaybackCamera*> m_listReverse;
+    std::map<const Replora::CPlaybackCamera*, std::string> m_mapReverse;
 };
 
 } // namespace KestroPlayWindow

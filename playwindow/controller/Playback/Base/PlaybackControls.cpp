@@ -2,6 +2,8 @@
 
 #include "playwindow/common/PlaybackMenuParam.h"
 
+#include <algorithm>
+
 namespace KestroPlayWindow {
 
 namespace {
@@ -130,7 +132,48 @@ ControlChanges Directions(const PlaybackFacts& facts)
     };
 }
 
+// Sound has neither a picture nor frames.
+ControlChanges WithoutPicture()
+{
+    std::vector<int> vecEntries = PictureEntries();
+    std::erase(vecEntries, int(Menu::PlaybackActionAccuratePositioning));
+    return {Set({KeyFrameVisible, KeyFrameReverseVisible}, false), Show(std::move(vecEntries), false),
+            Show({Frame, FrameReverse, Tags, Fisheye}, false)};
+}
+
 } // namespace
+
+ControlChanges ControlsOf(const PlaybackFacts& facts)
+{
+    if (!facts.bEnabled)
+        return facts.bAborting ? InitialControls(facts) + OpeningControls() : InitialControls(facts);
+    if (!facts.bPlaying)
+        return ReadyControls(facts) + (facts.bAborting ? OpeningControls() : StoppedControls(facts));
+    const ControlChanges moving = ReadyControls(facts) + PlayingControls(facts);
+    if (facts.bSingleFrame)
+        return moving + SingleFrameControls(facts);
+    return facts.bPaused ? moving + PausedControls(facts) : moving;
+}
+
+bool IsEnabledBy(const ControlChanges& changes, int iEntry)
+{
+    bool bEnabled = false;
+    for (const ControlChange& change : changes)
+        if (change.target == ControlChange::EntriesEnabled && std::ranges::count(change.vecNumbers, iEntry))
+            bEnabled = change.bValue;
+    return bEnabled;
+}
+
+bool IsMoving(const PlaybackFacts& facts)
+{
+    return facts.bPlaying && !facts.bPaused && !facts.bSingleFrame;
+}
+
+// Backwards nothing is to be heard, but what sounds can be switched off.
+bool OffersSound(const PlaybackFacts& facts)
+{
+    return facts.bPlaying && (!facts.bReverse || facts.bSound);
+}
 
 ControlChanges InitialControls(const PlaybackFacts& facts)
 {
@@ -173,7 +216,8 @@ ControlChanges ReadyControls(const PlaybackFacts& facts)
         Enable({Motion, Traversing, Intrusion, Privacy, Fisheye, Panoramic}, false),
         Enable({Transcoding, Tags, Download, VCASearch}, true),
     };
-    return StartOffer(facts, true) + SpeedOffer(facts) + TagControls(facts) + changes;
+    return StartOffer(facts, true) + SpeedOffer(facts) + TagControls(facts) + changes +
+           (facts.bAudio ? WithoutPicture() : ControlChanges());
 }
 
 ControlChanges OpeningControls()
@@ -213,7 +257,8 @@ ControlChanges PlayingControls(const PlaybackFacts& facts)
         Enable({Intrusion}, ability.bIntrusionSearch),
         Enable({Privacy}, ability.bRecordPrivacy),
     };
-    return Directions(facts) + changes + SpeedControls(facts) + WithPicture(facts);
+    return Directions(facts) + changes + SpeedControls(facts) + WithPicture(facts) +
+           (facts.bAudio ? WithoutPicture() : ControlChanges());
 }
 
 ControlChanges PausedControls(const PlaybackFacts& facts)

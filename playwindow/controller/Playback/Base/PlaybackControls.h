@@ -42,23 +42,25 @@ enum PlaybackControlKey {
 
 struct PlaybackFacts
 {
-    PlaybackAbilityFlags ability;
+    PlaybackAbilityFlags ability{};
     bool bRestricted = false; // another controller sets direction and speed
     bool bCloudDevice = false;
     bool bCloudSession = false;
     bool bNarrowStream = false; // few speeds, no clips
     bool bPanoramic = false;
+    bool bAudio = false;        // has no picture
     bool bOtherCameras = false; // the menu offers some to switch to
     bool bTaggable = false;     // what plays now
 
     bool bEnabled = false;
     bool bPlaying = false;
-    bool bAborting = false;
+    bool bAborting = false; // or not ready yet: there is nothing to do but to stop it
     bool bPaused = false;
     bool bSingleFrame = false;
     bool bForward = false;
     bool bReverse = false;
     bool bTranscoded = false;
+    bool bSound = false;
     int iSpeed = 0;
 };
 
@@ -71,6 +73,12 @@ struct ControlChange
     bool bValue;
 };
 using ControlChanges = std::vector<ControlChange>;
+
+// All that holds in the state that the facts tell of; the others are its steps.
+ControlChanges ControlsOf(const PlaybackFacts& facts);
+bool IsEnabledBy(const ControlChanges& changes, int iEntry);
+bool OffersSound(const PlaybackFacts& facts);
+bool IsMoving(const PlaybackFacts& facts); // else its picture stands, if there is one
 
 ControlChanges InitialControls(const PlaybackFacts& facts);
 ControlChanges ReadyControls(const PlaybackFacts& facts);

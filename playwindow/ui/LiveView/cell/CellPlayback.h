@@ -45,7 +45,9 @@ public:
     int iOffset = 0;                   // seconds from the reference time to the first picture: 0 or less
     bool bStoppedForStreamKey = false; // the right key starts it again
 
-    // The camera that an owner has named; null after a start by the menu.
+    std::string strRestingSound; // whose live sound comes back with its picture
+
+    // The camera that an owner has named for this playback; null after a start by the menu.
     kestro::ICamera* Camera() const { return m_pCamera; }
     void SetCamera(kestro::ICamera* pCamera);
 

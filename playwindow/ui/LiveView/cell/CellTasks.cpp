@@ -6,22 +6,16 @@ namespace KestroPlayWindow {
 
 namespace {
 
-struct ReportedLook
-{
-    int iCode;
-    TaskPlaybackMenu enMenu;
-    bool bSecond;
-};
+using Entry = PlaybackMenuParam::PlaybackActionType;
 
-constexpr ReportedLook REPORTED_LOOKS[] = {
-    {CPlaybackObserver::PAUSED, TaskPlaybackMenuPause, true},
-    {CPlaybackObserver::RESUMED, TaskPlaybackMenuPause, false},
-    {CPlaybackObserver::NEXT_FILE, TaskPlaybackMenuPause, false}, // a jump ends the pause
-    {CPlaybackObserver::STOPPED, TaskPlaybackMenuPause, false},
-    {CPlaybackObserver::CLIP_STARTED, TaskPlaybackMenuRecording, true},
-    {CPlaybackObserver::CLIP_STOPPED, TaskPlaybackMenuRecording, false},
-    {CPlaybackObserver::SOUND_OPENED, TaskPlaybackMenuSound, true},
-    {CPlaybackObserver::SOUND_CLOSED, TaskPlaybackMenuSound, false},
+// What a camera's playback calls the same.
+constexpr std::pair<TaskPlaybackMenu, Entry> SAME_ENTRIES[] = {
+    {TaskPlaybackMenuStop, Entry::PlaybackActionStop},
+    {TaskPlaybackMenuSlowForward, Entry::PlaybackActionSlowForward},
+    {TaskPlaybackMenuFastForward, Entry::PlaybackActionFastForward},
+    {TaskPlaybackMenuSingleFrame, Entry::PlaybackActionSingleFrame},
+    {TaskPlaybackMenuScreenshot, Entry::PlaybackActionScreenshot},
+    {TaskPlaybackMenuRecording, Entry::PlaybackActionRecording},
 };
 
 } // namespace
@@ -61,16 +55,17 @@ void CCellTasks::LeavePlayback()
     playback.StopPlayback();
     playback.DisableParams();
     playbackMenu.GetMenu()->hide();
-    for (const TaskPlaybackMenu enMenu :
-         {TaskPlaybackMenuPause, TaskPlaybackMenuRecording, TaskPlaybackMenuSound})
-        playbackMenu.SetActionState(enMenu, false);
+    ShowPlaybackControls();
 }
 
 void CCellTasks::SteerPlayback(TaskPlaybackMenu enMenu)
 {
     switch (enMenu) {
     case TaskPlaybackMenuPause:
-        playback.Pause(!playback.IsPause());
+        if (IsMoving(playback.Facts()))
+            playback.Pause(true);
+        else
+            playback.Play();
         break;
     case TaskPlaybackMenuStop:
         playback.StopPlayback();
@@ -104,11 +99,21 @@ void CCellTasks::SteerPlayback(TaskPlaybackMenu enMenu)
     }
 }
 
-void CCellTasks::ShowInPlaybackMenu(int iReportedCode)
+void CCellTasks::ShowPlaybackControls()
 {
-    for (const ReportedLook& look : REPORTED_LOOKS)
-        if (look.iCode == iReportedCode)
-            playbackMenu.SetActionState(look.enMenu, look.bSecond);
+    const PlaybackFacts facts = playback.Facts();
+    const ControlChanges controls = ControlsOf(facts);
+    const auto Enable = [&](TaskPlaybackMenu enMenu, bool bEnabled) {
+        playbackMenu.GetAction(enMenu)->setEnabled(bEnabled);
+    };
+    for (const auto& [enMenu, enEntry] : SAME_ENTRIES)
+        Enable(enMenu, IsEnabledBy(controls, enEntry));
+    Enable(TaskPlaybackMenuSound, OffersSound(facts));
+    Enable(TaskPlaybackMenuPause,
+           IsEnabledBy(controls, IsMoving(facts) ? Entry::PlaybackActionPause : Entry::PlaybackActionPlay));
+    playbackMenu.SetActionState(TaskPlaybackMenuPause, facts.bEnabled && !IsMoving(facts));
+    playbackMenu.SetActionState(TaskPlaybackMenuRecording, playback.IsClips());
+    playbackMenu.SetActionState(TaskPlaybackMenuSound, facts.bSound);
 }
 
 } // namespace KestroPlayWindow

@@ -34,7 +34,7 @@ public:
     void StopLiveView();
     void LeavePlayback(); // nothing starts it again
     void SteerPlayback(TaskPlaybackMenu enMenu);
-    void ShowInPlaybackMenu(int iReportedCode);
+    void ShowPlaybackControls(); // as the player is now
 };
 
 } // namespace KestroPlayWindow

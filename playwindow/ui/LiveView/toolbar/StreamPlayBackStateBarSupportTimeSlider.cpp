@@ -197,8 +197,8 @@ void Bar::PlayOrPause(Direction enDirection)
             pPlayback->Normal();
         else if (Runs(enDirection))
             pPlayback->Pause(true);
-        else if (const QDateTime dtStart = StartTime(); dtStart.isValid())
-            Start(enDirection, dtStart.toSecsSinceEpoch());
+        else
+            Start(enDirection, m_dtCurrent.isValid() ? m_dtCurrent.toSecsSinceEpoch() : -1);
     }
     OnUpdatePlayBtnState();
 }

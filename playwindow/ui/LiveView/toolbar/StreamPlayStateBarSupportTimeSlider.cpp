@@ -102,7 +102,20 @@ void CStreamPlayStateBarSupportTimeSlider::SetToolBarType(int iType, bool bSuppo
     // Without the client's toolbar there is room for the slider alone.
     m_pToolBar->setVisible(!HasSlider() || IsToolBarEnabled());
     m_pToolBar->SetToolBarType(iType, bSupportReverse, bRestricted);
+    if (iType == InstantPlayback && m_pPlaybackController)
+        m_pPlaybackController->ShowControls(); // of which the layout knows nothing
     emit SignalChangedToolBarHeight(GetToolBarHeight());
+}
+
+bool CStreamPlayStateBarSupportTimeSlider::HasSlider() const
+{
+    return m_iToolBarType == TaskPlayback ||
+           (m_iToolBarType == InstantPlayback && m_pToolBar->bSteersPlayback);
+}
+
+void CStreamPlayStateBarSupportTimeSlider::LeaveSteering()
+{
+    m_pToolBar->bSteersPlayback = false;
 }
 
 int CStreamPlayStateBarSupportTimeSlider::GetToolBarHeight() const

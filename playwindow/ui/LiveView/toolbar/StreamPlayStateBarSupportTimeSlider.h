@@ -55,6 +55,7 @@ public:
     // Emits the height that the type needs.
     void SetToolBarType(int iType, bool bSupportReverse = false, bool bRestricted = false);
     void ShowPlaybackButtons();                           // that type, with what the played device can do
+    void LeaveSteering();                                 // to a playback bar that the owner has
     void LockToolBarType() { m_bLockToolBarType = true; } // for good
     int GetToolBarType() const { return m_iToolBarType; }
     int GetToolBarHeight() const;
@@ -102,7 +103,7 @@ private slots:
     void OnHideToolBarAndTopWidget() { emit SignalHideToolBarAndTopWidget(); }
 
 private:
-    bool HasSlider() const { return m_iToolBarType == InstantPlayback || m_iToolBarType == TaskPlayback; }
+    bool HasSlider() const;
 
     KestroGUIToolkit::CMultiTimeSlider* m_pTimeSlider;
     CStreamPlayToolBar* m_pToolBar;

@@ -12,6 +12,7 @@
 #include <QtCore/QEvent>
 #include <QtCore/QLoggingCategory>
 #include <QtGui/QScreen>
+#include <QtWidgets/QApplication>
 
 #include <algorithm>
 #include <iterator>
@@ -428,7 +429,8 @@ void CStreamPlayToolBar::PlaceExtendedButton(int iItem)
 
 void CStreamPlayToolBar::PlacePlaybackButtons(bool bReverseEnabled, bool bHidePlayControls)
 {
-    m_left = m_playbackButtons.Steering(bReverseEnabled, bHidePlayControls);
+    if (bSteersPlayback)
+        m_left = m_playbackButtons.Steering(bReverseEnabled, bHidePlayControls);
     const auto tools = m_playbackButtons.Tools(m_pPlaybackMenu, m_struToolbar);
     m_listPlaced = tools.listWidgets;
     m_listPlacedActions = tools.listActions;
@@ -651,13 +653,15 @@ void CStreamPlayToolBar::hideEvent(QHideEvent* pEvent)
     CPlayWndToolBar::hideEvent(pEvent);
 }
 
-// The popup stays as long as the mouse does.
+// The popup stays as long as the mouse does, and while it waits for its device.
 bool CStreamPlayToolBar::FilterAlarmPopup(const QEvent& event)
 {
     qCDebug(toolBarLog) << "m_pAlarmIOControlDialog event type is " << event.type();
     if (event.type() == QEvent::Hide)
         bPopupOpen = false; // whoever has closed it
-    if (!m_pAlarmIOControlDialog->isVisible())
+    const QWidget* pDialog = QApplication::activeModalWidget();
+    if (!m_pAlarmIOControlDialog->isVisible() ||
+        (pDialog && pDialog->parentWidget() == m_pAlarmIOControlDialog))
         return false;
     switch (event.type()) {
     case QEvent::Enter:

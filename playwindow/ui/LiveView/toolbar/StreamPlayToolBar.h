@@ -52,6 +52,8 @@ public:
         m_doorButtons.abOperations = {bOpen, bClose, bAlwaysOpen, bAlwaysClose};
     }
 
+    bool bSteersPlayback = true; // else another bar does; takes effect like the configuration
+
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
 
 signals:

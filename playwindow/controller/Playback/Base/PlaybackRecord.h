@@ -1,0 +1,68 @@
+#pragma once
+// What belongs to one playback. The record is made with the playback's files and dropped with them, and each
+// start begins its part anew: so nothing has to be reset, and nothing reaches the next playback.
+
+#include "playwindow/common/ElementLog.h"
+#include "playwindow/controller/Playback/Base/PlaybackAbility.h"
+
+#include <Replora/Replora.h>
+
+#include <QtCore/QMap>
+#include <QtGui/QPolygon>
+
+#include <memory>
+#include <optional>
+
+namespace KestroPlayWindow {
+
+// All that is needed to go on with a playback later, or in another window.
+struct PlaybackResumeState
+{
+    int iReserved = -1;
+    bool bPlaying = false;
+    bool bReverse = false;
+    bool bPaused = false;
+    bool bSingleFrame = false;
+    bool bRestricted = false;
+    bool bClipping = false;
+    std::time_t tPlay = -1;
+    int iSpeed = 0;
+    bool bSound = false;
+    unsigned short uVolume = 0;
+    PlaybackAbilityFlags ability;
+    std::string strCameraGuid;
+};
+
+struct PlaybackRecord
+{
+    PlaybackRecord() = default; // of nothing
+    explicit PlaybackRecord(const kestro::IElement& element);
+
+    const kestro::IElement* pElement = nullptr;
+    Replora::PlaybackCameraInfo info;
+    kestro::ElementDeviceData device;
+    kestro::CameraChannelData channel;
+    kestro::CameraStreamData stream;
+    std::shared_ptr<const CElementLog> pLog; // also for what is reported after the playback
+
+    bool bPanoramicAbility = false;
+    bool bPanoramicState = false;
+    bool bThermometricShown = false;
+    QMap<int, QPolygon> mapThermometricRects;
+    bool bTimeReported = false;
+
+    std::time_t tStart = -1;     // where the user has begun it
+    std::time_t tShown = -1;     // of the newest picture
+    std::time_t tBrokenOff = -1; // where it goes on
+
+    // As the user has set it since the last start. Some devices forget it with each file.
+    struct Run
+    {
+        std::time_t tFrom = -1; // from its start or the last jump on
+        int iSpeed = 0;
+        std::optional<unsigned short> volume; // none: without sound
+        std::optional<PlaybackResumeState> toRestore{};
+    } run;
+};
+
+} // namespace KestroPlayWindow

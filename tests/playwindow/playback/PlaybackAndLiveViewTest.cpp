@@ -1,0 +1,209 @@
+// Where a cell's recordings and its live picture meet: each start ends what was before, and nothing of one
+// shows or sounds in the other.
+
+#include "PlaybackCellRig.h"
+#include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
+#include "playwindow/controller/LiveView/TaskLiveViewController.h"
+#include "playwindow/ui/LiveView/menu/TaskLiveviewMenuMgr.h"
+
+#include <QtCore/QTimer>
+
+using namespace playbackcell;
+
+class PlaybackAndLiveViewTest : public QObject
+{
+    Q_OBJECT
+
+    std::optional<RecordedSite> m_site;
+
+private slots:
+    void init()
+    {
+        m_site.emplace();
+        host::Elements::Instance().Add(host::AudioInput{"MIC", "Microphone", "CAM-A"});
+        host::Elements::Instance().Add(host::Task{"task", "Gate count", "CAM-A"});
+        host::Device device;
+        device.strGuid = "locked";
+        device.strVideoKey = "key";
+        device.data.iAccessMode = 0;
+        Site().AddDevice(device);
+        host::Camera camera;
+        camera.strGuid = "CAM-L";
+        camera.strName = "Locked";
+        camera.strAreaId = "area";
+        camera.strDeviceGuid = "locked";
+        Site().AddCamera(camera);
+        host::Recordings::Set("CAM-L", {{TEN - 7200, TEN}});
+    }
+    void cleanup() { m_site.reset(); }
+
+    void AStartEndsWhateverElseThereIs_data()
+    {
+        QTest::addColumn<QString>("running");
+        QTest::addColumn<QString>("start");
+        for (const char* szRunning : {"microphone", "recordings", "slow search", "asked for its key"})
+            for (const char* szStart : {"live view", "lost camera", "cycle", "next of a cycle"})
+                QTest::addRow("%s, %s", szRunning, szStart) << szRunning << szStart;
+    }
+
+    void AStartEndsWhateverElseThereIs()
+    {
+        QFETCH(QString, running);
+        QFETCH(QString, start);
+        Player player;
+        const bool bCycles = start == "next of a cycle";
+        if (bCycles) {
+            QVERIFY(player.pCell->StartCycle({"CAM-A", "CAM-B"}, {2, 2}, 60));
+            QTRY_VERIFY(!player.Child("m_pLiveViewWindow")->updatesEnabled());
+        }
+        TimeSpan span{QDateTime::fromSecsSinceEpoch(TEN - 60), QDateTime::fromSecsSinceEpoch(TEN)};
+        if (running == "microphone") {
+            QVERIFY(player.Display()->StartPlaybackBySpans(host::Elements::Instance().Find("MIC").get(),
+                                                           {&span}, -1));
+        } else if (running == "asked for its key") {
+            player.pCell->StartInstantPlayback(Site().FindCamera("CAM-L").get(), 300);
+            QTRY_VERIFY(!player.pCell->IsStreamKeyWindowHidden());
+        } else {
+            Site().SetAnswer("SearchHeld", running == "slow search" ? "1" : "");
+            player.pCell->StartInstantPlayback(Site().FindCamera("CAM-A").get(), 300);
+        }
+        if (running == "microphone" || running == "recordings")
+            QTRY_VERIFY(!player.pCell->IsLiveViewShown());
+
+        if (start == "cycle") {
+            QVERIFY(player.pCell->StartCycle({"CAM-B"}, {2}, 60));
+        } else if (bCycles) {
+            QSignalSpy reports(player.pCell, &Cell::SignalUpdateLiveViewState);
+            QVERIFY(player.pCell->m_pLiveViewController->GetCycleWrapper()->NextCycle());
+            QTRY_VERIFY(std::ranges::any_of(reports, [](const QVariantList& arguments) {
+                return arguments.first().value<CLiveViewEvent>().GetType() == CPreviewObserver::STARTED;
+            }));
+        } else {
+            Site().SetDeviceOnline("device", start == "live view");
+            player.pCell->StartLiveView("CAM-B", 2, false);
+        }
+        Site().SetAnswer("SearchHeld", "");
+        if (running == "asked for its key") {
+            Site().StoreStreamKey("CAM-L", "key");
+            player.pCell->OnStreamKeyCorrect();
+        }
+        QTest::qWait(300); // for what may come late
+        QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking() && !player->IsEnable());
+    }
+
+    void PlaysBackTheCameraThatIsNamed()
+    {
+        Player player;
+        QVERIFY(player.Watch());
+        player.pCell->StartInstantPlayback(Site().FindCamera("CAM-B").get(), 300);
+        QTRY_VERIFY(player->IsSequencePlaybacking() && !player.pCell->IsLiveViewShown());
+        QCOMPARE(player->GetElementInfo().strGuid, "CAM-B");
+        player.pCell->GotoLiveView(true);
+        QCOMPARE(player.pCell->GetPreviewCamera()->GetGuid(), "CAM-A");
+        player.AskForFiveMinutes(); // of what the cell shows by now
+        QTRY_COMPARE(player->GetElementInfo().strGuid, "CAM-A");
+    }
+
+    void LetsTheLiveSoundRest_data()
+    {
+        QTest::addColumn<bool>("ofTask");
+        QTest::newRow("camera") << false;
+        QTest::newRow("task") << true;
+    }
+
+    void LetsTheLiveSoundRest()
+    {
+        QFETCH(bool, ofTask);
+        Player player;
+        const auto Hears = [&] {
+            return ofTask ? player.pCell->findChild<TaskLiveViewController*>()->IsOpenSound()
+                          : player.pCell->m_pLiveViewController->GetPreview()->IsOpenSound();
+        };
+        if (ofTask) {
+            QVERIFY(player.pCell->StartTaskLiveView("task"));
+            player.pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(TaskMenuSound)->trigger();
+            QVERIFY(Hears());
+            player.pCell->StartTaskInstantPlayback(player.pCell->GetPreviewTask(), 300);
+        } else {
+            QVERIFY(player.Watch() && player.pCell->m_pLiveViewController->OpenSound());
+            player.AskForFiveMinutes();
+        }
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown());
+        QVERIFY(!Hears());
+        player.pCell->HandlePlaybackToolBarAction(PlaybackActionSwitchToLiveView);
+        QTRY_VERIFY(Hears());
+
+        // Another camera begins in silence.
+        if (ofTask)
+            return;
+        player.AskForFiveMinutes();
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown());
+        QVERIFY(player.Watch("CAM-B") && !Hears());
+    }
+
+    void ClosesTheMenuOfAPictureThatGoes()
+    {
+        Player player;
+        QVERIFY(player.Watch());
+        bool bAppeared = false;
+        QTimer::singleShot(0, this, [&] {
+            player.AskForFiveMinutes();
+            bAppeared = testsupport::Eventually([&] { return !player.pCell->IsLiveViewShown(); });
+        });
+        player.pCell->OnShowMenu({50, 50}); // returns when the menu has closed
+        QVERIFY(bAppeared);
+        QTimer::singleShot(0, this, [&] { player.pCell->GotoLiveView(false); });
+        player.pCell->OnShowMenu({50, 50});
+        QVERIFY(player.pCell->IsLiveViewShown());
+    }
+
+    void KeepsItsButtonsWhenTheClientsToolbarChanges()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        const auto Offered = [&] {
+            QStringList listTexts;
+            for (const QAction* pEntry : player.Menu()->actions())
+                if (pEntry->isVisible() && !pEntry->isSeparator())
+                    listTexts << pEntry->text();
+            return listTexts;
+        };
+        for (const auto enEntry : {PlaybackActionPause, PlaybackActionPlay}) {
+            const QStringList listBefore = Offered();
+            player.pCell->OnChangedCustomPlayWindowToolBar(
+                *CLiveViewController::GetToolbarConfig()->GetToolbar());
+            QCOMPARE(Offered(), listBefore);
+            player.Choose(enEntry);
+        }
+    }
+
+    void SaysWhatHasEnded()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        QVERIFY(player.Display()->Caption().isEmpty());
+        player.Display()->SetPlaybackTime(TEN - 1);
+        QTRY_COMPARE(player.Display()->Caption(), "Gate\nPlaybackCompleted");
+        player.Choose(PlaybackActionPlay);
+        QTRY_VERIFY(player.Display()->Caption().isEmpty());
+        player.Choose(PlaybackActionStop);
+        QTRY_COMPARE(player.Display()->Caption(), "Gate");
+        QCOMPARE(player->GetElementInfo().strName, "Gate");
+    }
+
+    void MarksTheRecordingsOfATask()
+    {
+        Player player;
+        QVERIFY(player.pCell->StartTaskLiveView("task"));
+        const QWidget* pIcon = player.Child("m_pLabPlaybackState");
+        QVERIFY(pIcon->isHidden());
+        player.pCell->StartTaskInstantPlayback(player.pCell->GetPreviewTask(), 300);
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown());
+        QVERIFY(!pIcon->isHidden());
+        player.pCell->StopTaskPlayback();
+        QVERIFY(pIcon->isHidden());
+    }
+};
+
+TEST_MAIN(PlaybackAndLiveViewTest)
+#include "PlaybackAndLiveViewTest.moc"
