@@ -16,19 +16,10 @@ void CellViews::KeepFisheyeStatesOf(const CLivePlayWindow& cell)
     });
 }
 
-// The device's own flag says "zoomed" whenever it may zoom, so it cannot be asked.
 void CellViews::SwitchZeroChannelZoom(const CLivePlayWindow& cell, const QPoint& pt)
 {
     const QRect picture({}, cell.GetVideoRect().size());
-    if (!picture.contains(pt))
-        return;
-    const std::string strCameraGuid = cell.GetPreviewCamera()->GetGuid();
-    const bool bZoom = !m_setZoomed.contains(strCameraGuid);
-    if (!cell.m_pLiveViewController->SetZeroChannelZoom(double(pt.x()) / picture.width(),
-                                                        double(pt.y()) / picture.height(), bZoom))
-        return;
-    if (bZoom)
-        m_setZoomed.insert(strCameraGuid);
-    else
-        m_setZoomed.erase(strCameraGuid);
+    if (picture.contains(pt))
+        cell.m_pLiveViewController->SwitchZeroChannelZoom(double(pt.x()) / picture.width(),
+                                                          double(pt.y()) / picture.height());
 }

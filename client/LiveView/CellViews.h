@@ -1,13 +1,12 @@
 #pragma once
-// What the client keeps of the views inside a camera's picture: the fisheye layouts of each cell, and which
-// zero channels show one camera large.
+// What the client adds to the views inside a camera's picture: it keeps the fisheye layouts of each cell, and
+// shows one camera of a zero channel large.
 
 #include <orbiscope/Records.h>
 
 #include <QtCore/QObject>
 
 #include <map>
-#include <set>
 
 class CLivePlayWindow;
 class QPoint;
@@ -17,9 +16,8 @@ class CellViews : public QObject
 public:
     void KeepFisheyeStatesOf(const CLivePlayWindow& cell);
     // The point is in the cell's picture.
-    void SwitchZeroChannelZoom(const CLivePlayWindow& cell, const QPoint& pt);
+    static void SwitchZeroChannelZoom(const CLivePlayWindow& cell, const QPoint& pt);
 
 private:
     std::map<std::pair<int, std::string>, orbiscope::FisheyeStateInfo> m_mapFisheyeStates;
-    std::set<std::string> m_setZoomed;
 };

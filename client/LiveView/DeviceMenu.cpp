@@ -8,7 +8,6 @@
 #include "Viewdex/Viewdex.h"
 
 #include "site/Fittings.h"
-#include "site/Voices.h"
 
 #include <QtWidgets/QMenu>
 
@@ -23,31 +22,13 @@ bool HasFitting(const CLivePlayWindow& cell, Fitting::Kind kind)
     return pCamera && !host::Fittings::Instance().Of(pCamera->GetDeviceGuid(), kind).empty();
 }
 
-bool IsListening(const CLivePlayWindow& cell)
-{
-    const kestro::ICamera* pCamera = cell.GetPreviewCamera();
-    return pCamera && host::Voices::IsListening(pCamera->GetDeviceGuid(), 1);
-}
-
-bool IsTalking(const CLivePlayWindow& cell)
-{
-    return cell.m_pLiveViewController->IsVoiceTalking(cell.GetPreviewCamera(), true);
-}
-
 QString ListeningText(const CLivePlayWindow& cell)
 {
-    if (!IsListening(cell))
-        return "Talk and listen for noise";
-    return IsTalking(cell) ? "Stop talking and listening" : "Stop listening for noise";
-}
-
-// The cell switches both over. After a talk that ended in another way, it would begin a new one.
-void SwitchListening(CLivePlayWindow& cell)
-{
-    if (IsListening(cell) && !IsTalking(cell))
-        cell.m_pLiveViewController->SetAudioDection(true, 1);
-    else
-        cell.StartTwoWayAudio();
+    const kestro::ICamera* pCamera = cell.GetPreviewCamera();
+    const CLiveViewController& controller = *cell.m_pLiveViewController;
+    return controller.IsVoiceTalking(pCamera, true) || controller.IsVoiceTalking(pCamera, false)
+               ? "Stop talking and listening"
+               : "Talk and listen for noise";
 }
 
 void ShowStatus(const kestro::ICamera& camera)
@@ -74,7 +55,7 @@ void AddDeviceMenu(CLivePlayWindow& cell)
     QAction* pLamp = pEntries->GetAction(Menu::ActionAlarmLamp);
     pDevice->addActions({pLock, pLamp});
     QAction* pListen = pDevice->addAction(pEntries->GetAction(Menu::ActionAudio)->icon(), QString(), &cell,
-                                          [&cell] { SwitchListening(cell); });
+                                          [&cell] { cell.StartTwoWayAudio(); });
     cell.SetCustomAction(pDevice->menuAction());
     if (const auto* pWithTask = qobject_cast<CStreamPlayWindowWithTask*>(&cell)) {
         QObject::connect(pWithTask, &CStreamPlayWindowWithTask::SignalOtherPlayChanged, pDevice, [=] {

@@ -98,7 +98,7 @@ QString SendDoorCommand(const QMetaObject& asker, const std::string& strCommand,
     const QString strFailure = RequestDoor(strCommand, point);
     const QString strWhat =
         Tr("AccessControlPointsInTheGroup%1").arg(QString::fromStdString(point.strGroupName)) +
-        Tr(point.strPointName.c_str()) + strActionName;
+        QString::fromStdString(point.strPointName) + strActionName;
     if (strFailure.isEmpty())
         return strWhat + " " + Tr("Succeed");
     if (strFailure == DOOR_OFFLINE)

@@ -140,34 +140,49 @@ void CDeviceCfgManager::TrackEnable(CLiveViewController* pController, quint64 uA
 {
     if (!pController)
         return;
-    const kestro::ICamera* pCamera = pController->GetPreviewCamera();
+    const kestro::ICamera* pCamera = pController->MaySteer() ? pController->GetPreviewCamera() : nullptr;
     if (!pCamera) {
         emit SignalTrackEnableFinished(CLiveViewController::TrackUnknown, uAsker);
         return;
     }
     const CDeviceChannel channel(*pCamera);
+    const QPointer pGuarded(pController);
+    const auto Finish = [=, this, strName = pCamera->GetDisplayName()](CDeviceChannel::TrackState enResult) {
+        const Fundra::Error::ErrorCode error = Fundra::Error::GetOwnLastError();
+        const int iStays = FinishTracking(channel, enResult, uAsker);
+        const auto TellRefusal = [=] {
+            if (pGuarded)
+                pGuarded->ShowTrackingRefused(strName, error, CLiveViewController::TrackState(iStays));
+        };
+        if (enResult == CDeviceChannel::TrackUnknown)
+            QMetaObject::invokeMethod(this, TellRefusal, Qt::QueuedConnection);
+    };
     // Nobody waits for the answer: the rest is a task of its own.
-    const auto AskAndGoOn = [this, channel, uAsker, pGuarded = QPointer(pController)] {
+    const auto AskAndGoOn = [=, this] {
         const bool bZoomOut = pGuarded && pGuarded->AskToZoomOut();
         Post([=, this] {
-            FinishTracking(channel, bZoomOut ? channel.ZoomOutAndTrack() : CDeviceChannel::TrackUnknown,
-                           uAsker);
+            if (bZoomOut)
+                Finish(channel.ZoomOutAndTrack());
+            else
+                FinishTracking(channel, CDeviceChannel::TrackUnknown, uAsker);
         });
     };
     Post([=, this] {
         if (const auto enResult = channel.SwitchTracking())
-            FinishTracking(channel, *enResult, uAsker);
+            Finish(*enResult);
         else
             QMetaObject::invokeMethod(this, AskAndGoOn, Qt::QueuedConnection);
     });
 }
 
-void CDeviceCfgManager::FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker)
+int CDeviceCfgManager::FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker)
 {
     Fundra::details::CLog::Instance().Info(
         "PlayWindow", Fundra::StringUtil::FormatString("Track Enable Result is %d", iResult),
         LOG4CXX_LOCATION);
-    emit SignalTrackEnableFinished(channel.ReadTracking(), uAsker);
+    const int iState = channel.ReadTracking();
+    emit SignalTrackEnableFinished(iState, uAsker);
+    return iState;
 }
 
 } // namespace KestroPlayWindow

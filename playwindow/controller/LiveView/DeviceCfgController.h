@@ -60,7 +60,7 @@ private:
     void Post(const std::function<void()>& work);
     void PostToPool(const std::shared_ptr<Fundra::CTask>& pTask);
     void PostToGuiThread(const std::shared_ptr<Fundra::CTask>& pTask);
-    void FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker);
+    int FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker);
 
     CLifeline m_lifeline; // the pool may outlive the manager when the process ends
 };

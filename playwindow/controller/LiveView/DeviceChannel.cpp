@@ -2,6 +2,7 @@
 
 #include "playwindow/common/SdkError.h"
 
+#include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>
 #include <kestro/kestro.h>
 
@@ -52,8 +53,12 @@ std::optional<CDeviceChannel::TrackState> CDeviceChannel::SwitchTracking() const
 {
     constexpr unsigned uZoomedIn = 3505;
     ARVEX_DVR_TRACK track;
-    if (!ReadTrack(track))
+    if (!ReadTrack(track)) {
+        Fundra::Error::ErrorCode error;
+        utilon::getLastSDKError(error.first, error.second, false);
+        Fundra::Error::SetLastError(error);
         return TrackUnknown;
+    }
     track.byEnable = !track.byEnable;
     if (WriteTrack(track))
         return track.byEnable ? TrackOn : TrackOff;

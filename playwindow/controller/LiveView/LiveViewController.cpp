@@ -60,7 +60,8 @@ CLiveViewController::CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWid
       m_pCycleWrapper(std::make_unique<CPreviewCycleWrapper>()),
       m_pStreamErrors(std::make_unique<CStreamErrorFilter>()),
       m_pRecordFinisher(
-          std::make_unique<CRecordFinisher>(pParentWnd, [this] { emit SignalRecordFinishFileState(); }))
+          std::make_unique<CRecordFinisher>(pParentWnd, [this] { emit SignalRecordFinishFileState(); })),
+      m_pRecordings(std::make_unique<CRecordings>())
 {
     RegisterTypes();
     m_pPreview->RegisterObserver(this);
@@ -118,7 +119,7 @@ bool CLiveViewController::StartLiveView(const std::string& strElementId, int iSt
     }
     StopLiveView(); // also a cycle that shows nothing just now
 
-    m_iFallbackStreamType = -1;
+    m_strFallbackCameraGuid.clear();
     m_pPreview->SetParam(pCamera);
     ReadCameraRecords(*pCamera);
 
@@ -150,7 +151,7 @@ void CLiveViewController::StopLiveView()
         return;
     }
     kestro::ICamera* pCamera = m_pPreview->GetPreviewCamera();
-    EndVoiceTalk(pCamera);
+    EndOwnVoiceTalk();
     m_pPreview->StopPreview();
     m_pPreview->SetParam(nullptr);
     if (pCamera)
@@ -165,7 +166,7 @@ void CLiveViewController::RemoveCamera(const std::string& strElementId)
     if (strElementId.empty())
         return;
     if (m_pPreview->GetCameraID() == strElementId) {
-        EndVoiceTalk(GetPreviewCamera());
+        EndOwnVoiceTalk();
         m_pPreview->StopPreview();
         m_pPreview->SetParam(nullptr);
     }
@@ -225,18 +226,24 @@ void CLiveViewController::UpdatePreview(const Livora::CPreviewObserver::Param& p
 void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
 {
     const int iType = eventLiveView.GetType();
-    if (!m_pPlugin && iType != RECORD_FILE_FINISHED)
+    if (!m_pPlugin && iType != RECORD_STARTED && iType != RECORD_FILE_FINISHED)
         return;
     kestro::ICamera* pCamera = FindCamera(eventLiveView.GetCameraGuid());
     const bool bOfLiveCamera =
         m_pPreview->IsPreview() && m_pPreview->GetCameraID() == eventLiveView.GetCameraGuid();
+    const bool bWasLost = iType == STREAM_CONNECTED && m_pStreamErrors->TakeReconnected();
+    // How the stream of a former camera fared comes too late; its end and its files still matter.
+    const bool bOfStream = iType >= STREAM_CONNECTED && iType <= PICTURE_SIZE_KNOWN;
+    if (bOfStream && !bOfLiveCamera)
+        return;
     switch (iType) {
     case STOPPED:
-        UpdateMenuOnPlayStopped(pCamera);
+        if (!bOfLiveCamera && (IsVoiceTalking(pCamera, true) || IsVoiceTalking(pCamera, false)))
+            EndOwnVoiceTalk(); // a cycle has gone on
+        UpdateMenuOnPlayStopped();
         break;
     case RECORD_STARTED:
-        if (pCamera && bOfLiveCamera)
-            RememberRecording(*pCamera); // a long recording goes on in a new file by itself
+        m_pRecordings->OnFileStarted(eventLiveView.GetCameraGuid());
         UpdateRecordMenuState();
         break;
     case RECORD_CHANGED:
@@ -249,18 +256,14 @@ void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveV
         ShowInformation(tr("InsufficientHDDSpaceForFiles"), m_pParentWnd);
         break;
     case STREAM_CONNECTED:
-        OnStreamConnected(pCamera);
+        OnStreamConnected(pCamera, bWasLost);
         break;
     case STREAM_LOST:
     case CONNECT_FAILED:
-        if (!bOfLiveCamera)
-            break; // older than the user's change to another camera
-        ShowStreamError(pCamera, eventLiveView);
-        FallBackToOtherStream(pCamera, eventLiveView);
-        emit signalPlaySucceed(false);
+        OnStreamLost(pCamera, eventLiveView);
         break;
     case PLAYING:
-        m_iFallbackStreamType = -1;
+        m_strFallbackCameraGuid.clear();
         UpdateMenuOnPlaySucceed(pCamera);
         emit signalPlaySucceed(true);
         break;
@@ -280,15 +283,26 @@ void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveV
     }
 }
 
-void CLiveViewController::OnStreamConnected(kestro::ICamera* pCamera)
+void CLiveViewController::OnStreamConnected(kestro::ICamera* pCamera, bool bWasLost)
 {
-    m_iFallbackStreamType = -1;
-    if (m_pStreamErrors->TakeReconnected()) {
+    m_strFallbackCameraGuid.clear();
+    if (bWasLost) {
         const QString strName = pCamera ? QString::fromStdString(pCamera->GetDisplayName()) : QString();
         ShowInformationAndEvent(strName + tr("Reconnected"), m_pParentWnd);
     }
     if (pCamera)
         pCamera->SetLastStreamType(pCamera->GetStreamSettings().iStreamType);
+}
+
+// Whoever hears a notice may delete the window before it returns.
+void CLiveViewController::OnStreamLost(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView)
+{
+    const QPointer<CLiveViewController> pAlive = this;
+    ShowStreamError(pCamera, eventLiveView);
+    if (pAlive)
+        FallBackToOtherStream(pCamera, eventLiveView);
+    if (pAlive)
+        emit signalPlaySucceed(false);
 }
 
 void CLiveViewController::ShowStreamError(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView)
@@ -318,9 +332,19 @@ void CLiveViewController::FallBackToOtherStream(kestro::ICamera* pCamera, const 
     if (iWanted != AutomaticStream && (iWanted < 0 || iWanted > 10))
         return;
     // It was this very stream that failed: the preview itself goes on trying.
-    if (iWanted == m_iFallbackStreamType)
+    const std::string strGuid = pCamera->GetGuid();
+    if (strGuid == m_strFallbackCameraGuid && iWanted == m_iFallbackStreamType)
         return;
-    StartLiveView(pCamera->GetGuid(), iWanted, false);
+    const QPointer<CLiveViewController> pAlive = this;
+    if (m_pCycleWrapper->IsCycle()) {
+        m_pPreview->StopPreview(); // or the cycle would take it for shown
+        TemporaryPreviewInCycle(strGuid, iWanted);
+    } else {
+        StartLiveView(strGuid, iWanted, false);
+    }
+    if (!pAlive)
+        return;
+    m_strFallbackCameraGuid = strGuid;
     m_iFallbackStreamType = iWanted;
 }
 

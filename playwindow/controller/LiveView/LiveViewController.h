@@ -13,7 +13,6 @@
 #include <QtCore/QPointer>
 #include <QtCore/QVector>
 
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -27,6 +26,7 @@ namespace KestroPlayWindow {
 class CCustomCaptureDialog;
 class CPreviewCycleWrapper;
 class CRecordFinisher;
+class CRecordings;
 class CStreamErrorFilter;
 struct Recording;
 } // namespace KestroPlayWindow
@@ -115,12 +115,14 @@ public:
     bool GetZeroChannelZoomState() const;
     bool IsZeroChannelZoomAllowed() const;
     bool SetZeroChannelZoom(double dX, double dY, bool bZoom); // in fractions of the picture
+    bool SwitchZeroChannelZoom(double dX, double dY);          // in, or out again
 
     // --- two-way audio, with the device itself or with the camera behind it ---
     // Both stop a talk of their kind that runs. While a cloud talk ends, the controller may go.
     bool StartVoiceTalk(bool bVoiceToDevice);
     bool StartAnalogVoiceTalk();
-    // With a window they wait for the end of a cloud talk.
+    void EndOwnVoiceTalk(); // the one that this window began; without waiting
+    // Whoever began it. With a window they wait for the end of a cloud talk.
     void StopVoiceTalk(kestro::ICamera* pCamera, const std::string& strSession, QWidget* pWnd);
     void StopCurrentVoiceTalk(QWidget* pWnd);
     bool IsVoiceTalking(const kestro::ICamera* pCamera, bool bVoiceToDevice) const;
@@ -133,9 +135,13 @@ public:
 
     // --- sound and the camera's device ---
     bool OpenSound();
+    void CloseSound();
+    bool MaySteer() const; // the camera's head; without the right the client says so
     TrackState GetTrackEnable() const;
-    TrackState TrackEnable(); // switches over; may ask the user
-    bool AskToZoomOut();      // as tracking needs; the controller may be gone when it returns
+    TrackState TrackEnable(); // switches over; may ask the user, and tells him of a refusal
+    void ShowTrackingRefused(const std::string& strCameraName, const Fundra::Error::ErrorCode& error,
+                             TrackState enStays);
+    bool AskToZoomOut(); // as tracking needs; the controller may be gone when it returns
     void ClearAlarm();
     int CheckStreamEncryptKey(kestro::ICamera* pCamera); // 1: the device refuses the stored key
     bool IsSupportAlarmOutputControl() const;
@@ -172,23 +178,23 @@ private:
     kestro::ICamera* FindCamera(const std::string& strElementId) const;
     void ReadCameraRecords(const kestro::ICamera& camera);
 
-    void OnStreamConnected(kestro::ICamera* pCamera);
+    void OnStreamConnected(kestro::ICamera* pCamera, bool bWasLost);
+    void OnStreamLost(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView);
     void ShowStreamError(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView);
     void FallBackToOtherStream(kestro::ICamera* pCamera, const CLiveViewEvent& eventLiveView);
 
     void DisableMenuAtFirst();
     void UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera);
-    void UpdateMenuOnPlayStopped(kestro::ICamera* pCamera);
+    void UpdateMenuOnPlayStopped();
     void UpdateRecordMenuState();
     bool IsTalkOfPreviewCamera(const std::string& strCameraGuid) const;
     void ShowVoiceTalkState(bool bDevice, bool bCamera, bool bChannel);
     bool BeginVoiceTalk(kestro::ICamera& camera, bool bVoiceToDevice);
-    void EndVoiceTalk(kestro::ICamera* pCamera);
     void OnVoiceStreamEnded(unsigned uCode);
 
     bool WriteSnapshot(const kestro::ICamera& camera);
     std::string LastSnapshotPath() const;
-    void RememberRecording(const kestro::ICamera& camera);
+    KestroPlayWindow::Recording NewRecording(const kestro::ICamera& camera) const;
 
     QWidget* m_pParentWnd;
     QWidget* m_pVideoWidget;
@@ -199,16 +205,16 @@ private:
     std::unique_ptr<KestroPlayWindow::CPreviewCycleWrapper> m_pCycleWrapper;
     std::unique_ptr<KestroPlayWindow::CStreamErrorFilter> m_pStreamErrors;
     std::unique_ptr<KestroPlayWindow::CRecordFinisher> m_pRecordFinisher;
+    std::unique_ptr<KestroPlayWindow::CRecordings> m_pRecordings;
 
     kestro::CameraChannelData m_struChannelData; // of the live camera
     kestro::CameraDeviceData m_struDeviceData;
     bool m_bIsSkyglass = false;
     bool m_bManualThermometryStarted = false;
     bool m_bAudioDectionSwitching = false;
-    int m_iFallbackStreamType = -1; // already tried since the stream last ran
-
-    // By camera, as it was at the start: when its file is finished, the camera may be gone.
-    std::map<std::string, std::unique_ptr<KestroPlayWindow::Recording>> m_mapRecordings;
+    // Tried since the stream last ran, by that camera: a cycle changes it by itself.
+    std::string m_strFallbackCameraGuid;
+    int m_iFallbackStreamType = -1;
 
     KestroPlayWindow::CSnapshotDialogs m_snapshotDialogs{m_pParentWnd, "CLiveViewController"};
     QPointer<KestroPlayWindow::CCustomCaptureDialog> m_pCustomCaptureDlg;

@@ -27,7 +27,7 @@ bool CLiveViewController::StartRecord()
     if (m_pPreview->IsRecord())
         return true;
     if (m_pPreview->StartRecord()) {
-        RememberRecording(*pCamera);
+        m_pRecordings->Begin(pCamera->GetGuid(), NewRecording(*pCamera));
         return true;
     }
     Fundra::Error::ErrorCode error{4, 0};
@@ -38,8 +38,9 @@ bool CLiveViewController::StartRecord()
 
 void CLiveViewController::StopRecord()
 {
-    if (m_pPreview->IsRecord())
-        m_pPreview->StopRecord();
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (m_pPreview->IsRecord() && !m_pPreview->StopRecord() && m_pPreview->IsRecord() && pCamera)
+        ShowFailure(*pCamera, tr("StopRecording"), m_pParentWnd);
 }
 
 bool CLiveViewController::IsRecord() const
@@ -52,29 +53,24 @@ int CLiveViewController::GetRecordType() const
     return m_pPreview->IsRecord() ? ManualRecord : NoRecord;
 }
 
-void CLiveViewController::RememberRecording(const kestro::ICamera& camera)
+// With the camera as it is now: when its file is finished, it may be gone.
+Recording CLiveViewController::NewRecording(const kestro::ICamera& camera) const
 {
     std::string strHeader(iStreamHeaderLength, '\0');
     m_pPreview->GetHeader(strHeader.data(), iStreamHeaderLength);
-    m_mapRecordings[camera.GetGuid()] =
-        std::make_unique<Recording>(camera, std::string(), std::time(nullptr), strHeader);
+    return {camera, {}, std::time(nullptr), strHeader};
 }
 
 void CLiveViewController::SetRecordFinishFileState(const CLiveViewEvent& eventLiveView)
 {
-    const std::string strGuid = eventLiveView.GetCameraGuid();
-    if (!m_mapRecordings.contains(strGuid)) {
-        // Not started here.
-        const kestro::ICamera* pCamera = FindCamera(strGuid);
-        if (!pCamera)
-            return;
-        RememberRecording(*pCamera);
-    }
-    Recording recording = *m_mapRecordings[strGuid];
-    recording.strPath = eventLiveView.GetFilePath();
-    m_mapRecordings[strGuid]->tStart = std::time(nullptr);
-    if (!m_pRecordFinisher->Finish(recording))
-        ShowFailure(recording.strCameraName, tr("RecordingFailed"), m_pParentWnd);
+    auto recording = m_pRecordings->Finished(eventLiveView.GetCameraGuid());
+    const kestro::ICamera* pCamera = recording ? nullptr : FindCamera(eventLiveView.GetCameraGuid());
+    if (pCamera)
+        recording = NewRecording(*pCamera); // not begun here
+    if (recording)
+        recording->strPath = eventLiveView.GetFilePath();
+    if (recording && !m_pRecordFinisher->Finish(*recording))
+        ShowFailure(recording->strCameraName, tr("RecordingFailed"), m_pParentWnd);
 }
 
 void CLiveViewController::UpdateConvert(const Avlume::CFormatConvertObserver::Param& param)

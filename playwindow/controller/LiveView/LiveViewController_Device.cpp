@@ -25,6 +25,19 @@ bool CLiveViewController::OpenSound()
     return false;
 }
 
+void CLiveViewController::CloseSound()
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (m_pPreview->IsOpenSound() && !m_pPreview->CloseSound() && pCamera)
+        ShowFailure(*pCamera, tr("CloseVoice"), m_pParentWnd);
+}
+
+bool CLiveViewController::MaySteer() const
+{
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    return pCamera && HasRight(Viewdex::CPermissionManager::PtzControl, *pCamera, m_pParentWnd);
+}
+
 CLiveViewController::TrackState CLiveViewController::GetTrackEnable() const
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
@@ -33,13 +46,24 @@ CLiveViewController::TrackState CLiveViewController::GetTrackEnable() const
 
 CLiveViewController::TrackState CLiveViewController::TrackEnable()
 {
-    const kestro::ICamera* pCamera = GetPreviewCamera();
-    if (!pCamera)
+    if (!MaySteer())
         return TrackUnknown;
-    const CDeviceChannel channel(*pCamera);
-    if (const auto enState = channel.SwitchTracking())
-        return TrackState(*enState);
-    return AskToZoomOut() ? TrackState(channel.ZoomOutAndTrack()) : TrackUnknown;
+    const std::string strName = GetPreviewCamera()->GetDisplayName();
+    const CDeviceChannel channel(*GetPreviewCamera());
+    auto enState = channel.SwitchTracking();
+    const QPointer<CLiveViewController> pAlive = this;
+    if (!enState && AskToZoomOut())
+        enState = channel.ZoomOutAndTrack();
+    if (enState == CDeviceChannel::TrackUnknown && pAlive)
+        ShowTrackingRefused(strName, Fundra::Error::GetOwnLastError(), TrackState(channel.ReadTracking()));
+    return TrackState(enState.value_or(CDeviceChannel::TrackUnknown));
+}
+
+void CLiveViewController::ShowTrackingRefused(const std::string& strCameraName,
+                                              const Fundra::Error::ErrorCode& error, TrackState enStays)
+{
+    ShowFailure(strCameraName, error,
+                enStays == TrackOn ? tr("DisableAuto-tracking") : tr("EnableAuto-traking"), m_pParentWnd);
 }
 
 bool CLiveViewController::AskToZoomOut()

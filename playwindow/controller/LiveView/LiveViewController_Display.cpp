@@ -55,7 +55,7 @@ void CLiveViewController::StopCycle()
     if (!m_pCycleWrapper->IsCycle())
         return;
     const kestro::ICamera* pCamera = GetFirstCycleCamera();
-    EndVoiceTalk(GetPreviewCamera()); // a window that is going no longer hears of the stream's end
+    EndOwnVoiceTalk(); // a window that is going no longer hears of the stream's end
     m_pCycleWrapper->StopCycle();
     m_pCycleWrapper->Clear();
     emit SignalUpdateCycleState(CycleStopped);

@@ -1,6 +1,8 @@
 // The controller's part in the live-view menu: it follows the stream, the camera and two-way audio.
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/DeviceLine.h"
+#include "playwindow/controller/LiveView/DeviceChannel.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/controller/LiveView/LiveViewMenuRules.h"
 
@@ -80,9 +82,8 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
     UpdateRecordMenuState();
 }
 
-void CLiveViewController::UpdateMenuOnPlayStopped(kestro::ICamera* pCamera)
+void CLiveViewController::UpdateMenuOnPlayStopped()
 {
-    EndVoiceTalk(pCamera);
     if (!m_pMenuMgr)
         return;
     MenuWhenStopped().ApplyTo(*m_pMenuMgr);
@@ -123,9 +124,15 @@ void CLiveViewController::OnMenuShow()
     const bool bTracking = CanTrack(*pCamera);
     qCDebug(menuLog) << "show menu bTrackEnable" << bTracking;
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);
-    if (const int iState = bTracking ? GetTrackEnable() : TrackUnknown; iState != TrackUnknown)
-        m_pMenuMgr->SetAutoTrackingState(iState == TrackOff);
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionPanoramicView, m_bIsSkyglass);
+    if (!bTracking)
+        return;
+    CDeviceLine().Query([channel = CDeviceChannel(*pCamera)] { return channel.ReadTracking(); },
+                        [=, pThis = QPointer(this)](CDeviceChannel::TrackState enState) {
+                            if (enState != CDeviceChannel::TrackUnknown && pThis && pThis->m_pMenuMgr &&
+                                pThis->GetPreviewCamera() == pCamera)
+                                pThis->m_pMenuMgr->SetAutoTrackingState(enState == CDeviceChannel::TrackOff);
+                        });
 }
 
 bool CLiveViewController::IsTalkOfPreviewCamera(const std::string& strCameraGuid) const

@@ -20,7 +20,7 @@ bool CLiveViewController::StartVoiceTalk(bool bVoiceToDevice)
         StopVoiceTalk(pCamera, GetNubraSession(), m_pParentWnd);
         return true;
     }
-    EndVoiceTalk(pCamera); // of the other kind
+    StopVoiceTalk(pCamera, {}, nullptr); // of the other kind
     if (!HasRight(Viewdex::CPermissionManager::TwoWayAudio, *pCamera, m_pParentWnd))
         return false;
     Talk::Instance()->SetTalkChannel(-1, false);
@@ -62,10 +62,10 @@ bool CLiveViewController::BeginVoiceTalk(kestro::ICamera& camera, bool bVoiceToD
     return bStarted;
 }
 
-// Without waiting for the cloud: no event loop may run while a picture, its camera or its window goes.
-void CLiveViewController::EndVoiceTalk(kestro::ICamera* pCamera)
+void CLiveViewController::EndOwnVoiceTalk()
 {
-    StopVoiceTalk(pCamera, GetNubraSession(), nullptr);
+    if (Talk* pTalk = Talk::Instance())
+        pTalk->EndTalkOf(parent());
 }
 
 void CLiveViewController::OnVoiceStreamEnded(unsigned uCode)

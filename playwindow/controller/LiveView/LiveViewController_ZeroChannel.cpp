@@ -46,6 +46,12 @@ bool CLiveViewController::IsZeroChannelZoomAllowed() const
     return ReadZoom(GetPreviewCamera()).bAllowed;
 }
 
+bool CLiveViewController::SwitchZeroChannelZoom(double dX, double dY)
+{
+    const auto channel = ZeroChannelOf(GetPreviewCamera());
+    return channel && SetZeroChannelZoom(dX, dY, !channel->IsEnlarged());
+}
+
 bool CLiveViewController::SetZeroChannelZoom(double dX, double dY, bool bZoom)
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();

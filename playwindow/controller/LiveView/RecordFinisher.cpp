@@ -17,6 +17,7 @@ namespace {
 enum { AviFormat = 1 };
 
 constexpr Fundra::Error::ErrorCode NothingRecorded{54, 16};
+constexpr Fundra::Error::ErrorCode FileNotWritten{54, 18};
 constexpr Fundra::Error::ErrorCode RecordingTooShort{4, 1625};
 
 std::size_t NameBegin(const std::string& strPath)
@@ -65,6 +66,10 @@ void ReportUnreadable(const Recording& recording)
     LogError(recording.bOfTask
                  ? Fundra::StringUtil::FormatString("open record file failed. file path: %s", strPath.c_str())
                  : "打开下载的文件失败：" + strPath);
+    if (!FileAt(strPath).exists()) { // its folder was deleted meanwhile
+        Fundra::Error::SetLastError(FileNotWritten);
+        return;
+    }
     // Only a file without any picture is worth nothing; another one may open with the right key or player.
     if (error == NothingRecorded)
         ULM_DeleteFile(strPath);
@@ -116,6 +121,28 @@ Recording::Recording(const kestro::ITask& task, std::time_t tRecordStart)
     : strCameraName(task.GetDisplayName()), camera(Replora::CameraInfoOf(task.GetTaskInfo())),
       log(task, CElementLog::Task), tStart(tRecordStart), bOfTask(true)
 {
+}
+
+void CRecordings::Begin(const std::string& strElementGuid, Recording recording)
+{
+    m_mapElements[strElementGuid].deqBegun.push_back(std::move(recording));
+}
+
+void CRecordings::OnFileStarted(const std::string& strElementGuid)
+{
+    auto& [deqBegun, current] = m_mapElements[strElementGuid];
+    if (!deqBegun.empty()) {
+        current.emplace(std::move(deqBegun.front()));
+        deqBegun.pop_front();
+    } else if (current) {
+        current->tStart = std::time(nullptr);
+    }
+}
+
+std::optional<Recording> CRecordings::Finished(const std::string& strElementGuid) const
+{
+    const auto it = m_mapElements.find(strElementGuid);
+    return it == m_mapElements.end() ? std::nullopt : it->second.current;
 }
 
 CRecordFinisher::CRecordFinisher(QWidget* pParentWnd, std::function<void()> fnReady)

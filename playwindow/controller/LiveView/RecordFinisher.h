@@ -9,6 +9,8 @@
 #include <ctime>
 #include <deque>
 #include <functional>
+#include <map>
+#include <optional>
 #include <string>
 
 class QWidget;
@@ -38,6 +40,24 @@ struct Recording
     std::time_t tBegin = -1;
     std::time_t tEnd = -1;
     bool bOfTask = false; // has no key and is never converted
+};
+
+// The recordings of one preview. The file of one may be reported after the next has begun.
+class CRecordings
+{
+public:
+    void Begin(const std::string& strElementGuid, Recording recording); // when the user does
+    void OnFileStarted(const std::string& strElementGuid); // the first of that recording, or one more
+    // Nothing for a recording that was not begun here.
+    std::optional<Recording> Finished(const std::string& strElementGuid) const;
+
+private:
+    struct OfElement
+    {
+        std::deque<Recording> deqBegun; // whose files are not reported yet
+        std::optional<Recording> current;
+    };
+    std::map<std::string, OfElement> m_mapElements;
 };
 
 class CRecordFinisher

@@ -103,8 +103,11 @@ void TaskLiveViewController::StopLiveView()
     if (!GetPreviewTask())
         return;
     const auto pTask = std::exchange(m_pTask, nullptr);
-    StopRecord();
-    CloseSound();
+    // Both end with the preview, whatever they answer.
+    if (IsRecord())
+        m_pPreview->StopRecord();
+    if (IsOpenSound())
+        m_pPreview->CloseSound();
     m_pPreview->StopPreview();
     m_pPreview->SetParam(nullptr);
     CElementLog(*pTask, CElementLog::Task).Write(CElementLog::LiveViewStopped);
@@ -143,7 +146,7 @@ bool TaskLiveViewController::StartRecord()
     if (IsRecord())
         return true;
     if (m_pPreview->StartRecord()) {
-        m_mapRecordings.insert_or_assign(pTask->GetGuid(), Recording(*pTask, std::time(nullptr)));
+        m_recordings.Begin(pTask->GetGuid(), Recording(*pTask, std::time(nullptr)));
         return true;
     }
     Fundra::Error::ErrorCode error{4, 0};
@@ -154,8 +157,8 @@ bool TaskLiveViewController::StartRecord()
 
 void TaskLiveViewController::StopRecord()
 {
-    if (IsRecord())
-        m_pPreview->StopRecord();
+    if (IsRecord() && !m_pPreview->StopRecord() && IsRecord())
+        ShowFailure(*GetPreviewTask(), tr("StopRecording"), m_pParentWnd);
 }
 
 bool TaskLiveViewController::OpenSound()
@@ -170,8 +173,8 @@ bool TaskLiveViewController::OpenSound()
 
 void TaskLiveViewController::CloseSound()
 {
-    if (IsOpenSound())
-        m_pPreview->CloseSound();
+    if (IsOpenSound() && !m_pPreview->CloseSound())
+        ShowFailure(*GetPreviewTask(), tr("CloseVoice"), m_pParentWnd);
 }
 
 void TaskLiveViewController::onUpdatePreview(const CPreviewObserver::Param& param)
@@ -186,8 +189,7 @@ void TaskLiveViewController::onUpdatePreview(const CPreviewObserver::Param& para
         m_bFailureReported = false;
         break;
     case RECORD_STARTED:
-        if (const auto it = m_mapRecordings.find(param.strGuid); it != m_mapRecordings.end())
-            it->second.tStart = std::time(nullptr);
+        m_recordings.OnFileStarted(param.strGuid);
         break;
     case RECORD_FILE_FINISHED:
         finishRecordFile(param.strGuid, param.strText);
@@ -227,14 +229,11 @@ void TaskLiveViewController::ShowStreamFailure(const Param& param)
 
 void TaskLiveViewController::finishRecordFile(const std::string& strTaskGuid, const std::string& strPath)
 {
-    if (const auto pTask = Find<kestro::ITask>(strTaskGuid)) // perhaps not started here
-        m_mapRecordings.try_emplace(strTaskGuid, *pTask, std::time(nullptr));
-    const auto it = m_mapRecordings.find(strTaskGuid);
-    if (it == m_mapRecordings.end())
-        return;
-    Recording recording = it->second;
-    recording.strPath = strPath;
-    it->second.tStart = std::time(nullptr);
-    if (!m_finisher.Finish(recording))
-        ShowFailure(recording.strCameraName, tr("RecordingFailed"), m_pParentWnd);
+    auto recording = m_recordings.Finished(strTaskGuid);
+    if (const auto pTask = recording ? nullptr : Find<kestro::ITask>(strTaskGuid))
+        recording.emplace(*pTask, std::time(nullptr)); // not begun here
+    if (recording)
+        recording->strPath = strPath;
+    if (recording && !m_finisher.Finish(*recording))
+        ShowFailure(recording->strCameraName, tr("RecordingFailed"), m_pParentWnd);
 }

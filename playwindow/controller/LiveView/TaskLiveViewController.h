@@ -8,7 +8,6 @@
 
 #include <QtCore/QObject>
 
-#include <map>
 #include <memory>
 
 class TaskLiveViewController : public QObject, public Livora::CPreviewObserver
@@ -58,6 +57,6 @@ private:
     std::unique_ptr<Livora::CPreviewITask> m_pPreview;
     QWidget* m_pParentWnd;
     KestroPlayWindow::CRecordFinisher m_finisher;
-    std::map<std::string, KestroPlayWindow::Recording> m_mapRecordings; // by task: a file ends after its stop
+    KestroPlayWindow::CRecordings m_recordings;
     bool m_bFailureReported = false;
 };

@@ -29,6 +29,12 @@ bool CZeroChannelImpl::GetZeroState(float& fX, float& fY, bool& bZoomState, bool
     return true;
 }
 
+bool CZeroChannelImpl::IsEnlarged() const
+{
+    ARVEX_DVR_ZERO_ZOOM zoom;
+    return Read(m_iLogin, m_iChannel, zoom) && zoom.byState == 1;
+}
+
 bool CZeroChannelImpl::SetZeroState(float fX, float fY, bool bZoom, unsigned long& ulModule,
                                     unsigned long& ulCode) const
 {

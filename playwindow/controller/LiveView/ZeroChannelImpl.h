@@ -11,6 +11,7 @@ public:
 
     // The point is in fractions of the picture. A channel that may be zoomed always counts as zoomed.
     bool GetZeroState(float& fX, float& fY, bool& bZoomState, bool& bZoomAllowed) const;
+    bool IsEnlarged() const; // whether it shows one of its pictures alone
     // The error pair is set on failure only.
     bool SetZeroState(float fX, float fY, bool bZoom, unsigned long& ulModule, unsigned long& ulCode) const;
 

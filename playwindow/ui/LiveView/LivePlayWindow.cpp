@@ -129,7 +129,13 @@ void CLivePlayWindow::ConnectMenu()
     connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewCheckActionTriggered, this,
             &Window::OnLiveViewCheckActionTriggered);
     connect(m_pLiveViewMenuMgr, &Menu::SignalBallLinkActionTriggered, this,
-            &Window::OnBallLinkActionTriggered);
+            [this](Menu::BallLinkActionType enType) {
+                // Ending it needs no right.
+                if (enType == Menu::BallLinkClose || m_pLiveViewController->MaySteer())
+                    OnBallLinkActionTriggered(enType);
+                else
+                    m_pLiveViewMenuMgr->SetBallLinkChecked(Menu::BallLinkNone);
+            });
     connect(m_pLiveViewMenuMgr, &Menu::SignalMenuShow, m_pLiveViewController,
             &CLiveViewController::OnMenuShow);
 

@@ -5,6 +5,7 @@
 
 #include "playwindow/common/PlaybackMenuParam.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
+#include "playwindow/ui/LiveView/door/LinkageAccessPoint.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 #include "playwindow/ui/LiveView/thermometry/LiveManualThermometry.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
@@ -69,7 +70,7 @@ public:
     virtual bool HandlePlaybackToolBarAction(int iAction);             // false: that failed
     void UpdatePlaybackSpeed();
     int GetPlaybackOffset() const; // seconds from the plug-in's time to the first picture: 0 or less
-    void DownloadPlaybackRecord(const std::string& strComponent); // between those two
+    void DownloadPlaybackRecord(const std::string& strComponent); // as many seconds of what is shown
     bool IsSequencePlaybacking() const;
     bool IsLiveViewShown() const; // its place, whatever plays there
     KestroPlayWindow::CInstantPlaybackDisplayWnd*
@@ -232,6 +233,7 @@ public slots:
 
     void OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionType enumActionType, bool bToggle);
     virtual void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType);
+    void OnBtnDoorActionBtnClicked(KestroPlayWindow::CLinkageAccessPoint::DoorActionType enumDoorActionType);
     void OnGetOtherStatus();
     void OnUpdateAlarmState(kestro::StrGUID guidAlarmChannel, std::string strAlarmPID,
                             kestro::Alarm::AlarmType enumAlarmType, bool bStart, QString strAlarmName);
@@ -351,6 +353,8 @@ protected:
     void SetToolBarType(int iType);
     void LeaveOnScreenMode();
     bool IsSteeredByPanel() const;
+    kestro::ICamera* CameraToPlayBack() const; // null: there is none
+    void CloseMenus();                         // which are about the picture that goes
 
     bool event(QEvent* pEvent) override;
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
@@ -375,12 +379,14 @@ private:
     void ConnectPlayback();
     bool PlayRecordings(kestro::ICamera& camera, time_t tmBegin, time_t tmEnd, time_t tmPosition);
     void RestartPlayback();
+    void EndPlayback();
     void ShowPlaybackMenu(const QPoint& ptShow);
     void ShowSoundState();
 
     void CreateDoors();
     void UpdateDoorEntries();
     void ReportStandingAlarms(kestro::ICamera* pCamera);
+    void CloseIfChannelHasGone(kestro::ICamera& camera); // from the site, while the cell still shows it
     void ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
     bool IsStoredStreamKeyRight(kestro::ICamera& camera);
     void ToggleOnScreenMode(int iMode);

@@ -17,6 +17,7 @@ void CLivePlayWindow::CreateDoors()
     using Menu = CLiveViewMenuMgr;
     m_pDoors = new CCellDoors(this, *m_pLiveViewController, *m_pLiveViewMenuMgr);
     connect(m_pDoors, &CCellDoors::SignalFactsChanged, this, &Window::UpdateDoorEntries);
+    connect(m_pDoors, &CCellDoors::signalDoorActionClicked, this, &Window::OnBtnDoorActionBtnClicked);
     connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewActionToggled, this, &Window::OnLiveViewActionToggled);
     connect(m_pLiveViewMenuMgr, &Menu::SignalDoorActionTriggered, this, &Window::OnDoorActionTriggered);
     if (const QMenu* pMenu = m_pLiveViewMenuMgr->GetMainMenu())
@@ -53,6 +54,18 @@ void CLivePlayWindow::OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType
     if (const auto order = m_pDoors->DoorOrderOf(enumActionType))
         ShowInformation(SendDoorCommand(*metaObject(), order->strCommand, order->point, order->strActionName),
                         this);
+}
+
+void CLivePlayWindow::OnBtnDoorActionBtnClicked(CLinkageAccessPoint::DoorActionType enumDoorActionType)
+{
+    if (enumDoorActionType < CLinkageAccessPoint::DoorOpen ||
+        enumDoorActionType > CLinkageAccessPoint::DoorAlwaysClose)
+        return;
+    if (m_pDoors->IsOtherDoorChosen())
+        ShowInformation(Tr("OperationFailed"), this); // the command would move the saved one
+    else
+        OnDoorActionTriggered(
+            CLiveViewMenuMgr::LiveViewActionType(CLiveViewMenuMgr::ActionOpenDoor + int(enumDoorActionType)));
 }
 
 void CLivePlayWindow::UnlockDoor(int iLock, int iCommand)

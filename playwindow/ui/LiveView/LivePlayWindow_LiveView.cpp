@@ -5,6 +5,7 @@
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/LiveView/CameraVoiceTalk/VoiceIntercom.h"
+#include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/cell/CellDoors.h"
 #include "playwindow/ui/LiveView/cell/CellEntries.h"
@@ -37,11 +38,10 @@ constexpr Fundra::Error::ErrorCode STREAM_KEY_NEEDED{65, 104};
 constexpr Fundra::Error::ErrorCode DEVICE_BUSY{4, 1633};
 constexpr Fundra::Error::ErrorCode CHANNEL_GONE{17, 4514};
 
-bool HasChannelGone(const kestro::ICamera& camera)
+bool HasChannelGone(const std::string& strDeviceGuid, const std::string& strChannelGuid)
 {
     protocol::ChannelInfoData info(nullptr);
-    return !linkwell::CGetChannelInfoComm::request(info, camera.GetDeviceGuid(),
-                                                   camera.GetAlarmChannelGuid()) &&
+    return !linkwell::CGetChannelInfoComm::request(info, strDeviceGuid, strChannelGuid) &&
            Fundra::Error::GetLastError() == CHANNEL_GONE;
 }
 
@@ -50,6 +50,7 @@ bool HasChannelGone(const kestro::ICamera& camera)
 bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag)
 {
     StopOtherPlay();
+    EndPlayback();
     m_iStreamType = iStreamType;
     m_pOverlays->pCenterPlayBtn->hide();
     m_pLiveViewMenuMgr->SetFireSourceChecked(true);
@@ -116,6 +117,7 @@ void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
     if (IsOtherPlaying())
         return; // picture, bar and icons are its own
     const kestro::ICamera* pPlayed = GetPreviewCamera() ? nullptr : m_pPlayback->Camera();
+    m_pPlayback->SetCamera(nullptr);
     if (pPlayed && HasRight(Viewdex::CPermissionManager::LiveView, *pPlayed, this)) {
         StartLiveView(pPlayed->GetGuid(), AutomaticStream, false);
         m_pThermometry->RefreshManualThermometry();
@@ -127,12 +129,16 @@ void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
     }
     m_pOverlays->SetLiveShown(true);
     if (m_pPlayback->IsShown()) {
+        CloseMenus();
         m_pPlayback->SetShown(false);
         m_pOverlays->pTitle->ClearTitle();
-        UpdateTitleName();
         UpdateVideoLayout();
         UpdateHoverControls();
     }
+    UpdateTitleName(); // also after a search, which has named its camera
+    const std::string strSounded = std::exchange(m_pPlayback->strRestingSound, {});
+    if (GetPreviewCamera() && GetPreviewCamera()->GetGuid() == strSounded)
+        m_pLiveViewController->OpenSound();
     m_pLiveViewWindow->show();
     if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::LiveView)
         ShowLiveToolBar();
@@ -150,6 +156,7 @@ bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
                                  const std::vector<int>& vecStreamType, int iCycleTime)
 {
     StopOtherPlay();
+    EndPlayback();
     LeavePicture();
     std::vector<std::string> vecAllowed = vecCameraGuid;
     for (std::string& strGuid : vecAllowed)
@@ -314,8 +321,11 @@ void CLivePlayWindow::RefreshManualThermometry(kestro::ICamera* pCamera)
 void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
 {
     // Nobody could reach the playback of anything else behind this picture.
+    const bool bOther = !pCamera || !m_pPlayback->Plays(pCamera->GetGuid());
     if (m_pPlayback->IsShown() && m_bReturnToLiveView)
-        GotoLiveView(!pCamera || !m_pPlayback->Plays(pCamera->GetGuid()));
+        GotoLiveView(bOther);
+    else if (bOther && !m_pPlayback->IsShown() && m_pLiveViewController->GetCycleWrapper()->IsCycle())
+        EndPlayback(); // the next camera's turn has come while it was searched, or waited for its key
     UpdateHoverControls();
     m_pLiveViewWindow->setUpdatesEnabled(false);       // from now on the decoder draws there
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera()); // a cycle changes it by itself
@@ -412,17 +422,28 @@ void CLivePlayWindow::ShowLiveStreamInfo(kestro::ICamera* pCamera,
     m_pOverlays->pTitle->SetStreamInfo(pStreamInfo, true, iStreamType);
 }
 
+void CLivePlayWindow::CloseIfChannelHasGone(kestro::ICamera& camera)
+{
+    const auto HasGone = [strDevice = camera.GetDeviceGuid(), strChannel = camera.GetAlarmChannelGuid()] {
+        return HasChannelGone(strDevice, strChannel);
+    };
+    const auto pHead = CPTZHead::Of(camera);
+    pHead->Reads().Query(HasGone, [=, pThis = QPointer(this)](bool bGone) {
+        if (!bGone || !pThis || pThis->GetPreviewCamera() != pHead->Camera().get())
+            return;
+        pThis->OnCloseBtnClicked();
+        if (pThis->m_pPlayback->pDisplay)
+            pThis->m_pPlayback->pDisplay->ClearPlaybackCamera();
+    });
+}
+
 void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView)
 {
     const Fundra::Error::ErrorCode error = eventLiveView.GetError();
     QString strWhat = Tr("Reconnecting");
     if (eventLiveView.GetType() == CPreviewObserver::CONNECT_FAILED) {
         strWhat = Tr("ConnectingToTheDevice");
-        if (HasChannelGone(camera)) {
-            OnCloseBtnClicked();
-            if (m_pPlayback->pDisplay)
-                m_pPlayback->pDisplay->ClearPlaybackCamera();
-        }
+        CloseIfChannelHasGone(camera);
     } else if (error == DEVICE_BUSY) {
         strWhat = Tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg");
     }
@@ -437,7 +458,7 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
     if (eventLiveView.GetType() != CPreviewObserver::STREAM_LOST)
         return;
     if (IsConsumerCloud(camera.GetDeviceData()))
-        StopCameraVoiceTalk(); // it ran within the stream's session
+        m_pLiveViewController->EndOwnVoiceTalk(); // it ran within the stream's session
     HaltViewsOfLostStream();
     if (m_bShowExhaustGasInfo)
         ShowExhaustGas(false);

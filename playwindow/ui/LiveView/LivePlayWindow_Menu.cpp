@@ -10,6 +10,8 @@
 #include "playwindow/ui/LiveView/cell/SkyglassView.h"
 #include "playwindow/ui/LiveView/cell/ThermometryView.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/PTZ/PTZControl.h"
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
 #include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 using namespace KestroPlayWindow;
@@ -53,6 +55,12 @@ void CLivePlayWindow::OnShowMenu(const QPoint& ptShow)
         UpdateHoverControls();
 }
 
+void CLivePlayWindow::CloseMenus()
+{
+    for (QMenu* pMenu : findChildren<QMenu*>())
+        pMenu->hide();
+}
+
 void CLivePlayWindow::ShowPlaybackMenu(const QPoint& ptShow)
 {
     if (m_pOverlays->pStreamKey->isVisible())
@@ -81,8 +89,16 @@ void CLivePlayWindow::UpdateMenuByDeviceType()
 void CLivePlayWindow::UpdateBallLinkageState()
 {
     constexpr int LINKED = 1;
-    if (m_bSyncBallLinkage && m_pPTZControlWnd && m_pPTZControlWnd->GetLinkageStatus() == LINKED)
-        m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true, false);
+    if (!m_bSyncBallLinkage || !IsSteeredByPanel())
+        return;
+    const CPTZControl& control = *m_pPTZControlWnd->GetPTZControl();
+    const auto IsLinked = [pStream = control.GetStream()] { return pStream->GetLinkageStatus() == LINKED; };
+    const auto pCamera = control.GetHead()->Camera();
+    control.GetHead()->Reads().Query(IsLinked, [=, pThis = QPointer(this)](bool bLinked) {
+        if (bLinked && pThis && pThis->GetPreviewCamera() == pCamera.get())
+            pThis->m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true,
+                                                              false);
+    });
 }
 
 // By hand the user marks on the picture what the dome shall follow; else the device chooses.
@@ -145,7 +161,8 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         break;
     case Menu::ActionInstantPlayback:
         if (iRelayTime < 0)
-            break; // the entry that opens the durations
+            break;                       // the entry that opens the durations
+        m_pPlayback->SetCamera(nullptr); // the one that is shown
         m_pPlayback->iOffset = -iRelayTime;
         SwitchToPlayback();
         break;

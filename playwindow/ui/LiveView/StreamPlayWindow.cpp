@@ -16,7 +16,6 @@
 
 #include <QtCore/QLoggingCategory>
 #include <QtCore/QScopedValueRollback>
-#include <QtGui/QMouseEvent>
 #include <QtWidgets/QLabel>
 
 using namespace KestroPlayWindow;
@@ -72,7 +71,7 @@ CStreamPlayWindow::CStreamPlayWindow(const QList<CLiveViewMenuMgr::LiveViewActio
                       listLiveViewActions, listPlaybackActions, pLiveViewPlugin, pPlaybackPlugin, pParent,
                       bSupportInstantPlayback, iWindowType),
       m_uAsker(NewAsker()), m_pGoodsOverlay(std::make_unique<CGoodsInfoOverlay>()),
-      m_pBadges(std::make_unique<CWindowBadges>(this, *m_pLiveViewController, LiveMenu(), Overlays()))
+      m_pBadges(std::make_unique<CWindowBadges>(this, *m_pLiveViewController, Overlays()))
 {
     VideoSurface().installEventFilter(this);
     ConnectBadges();
@@ -245,7 +244,7 @@ std::optional<QDateTime> CStreamPlayWindow::ReadDeviceClock(const kestro::ICamer
     const QPointer<Self> pThis(this);
     const std::string strGuid = camera.GetGuid();
     const DeviceClock clock = RunWithChaseDialog(camera.GetLoginHandle(), this);
-    const kestro::ICamera* pCamera = pThis ? GetPreviewCamera() : nullptr;
+    const kestro::ICamera* pCamera = pThis && GetPreviewCamera() ? CameraToPlayBack() : nullptr;
     if (!pCamera || pCamera->GetGuid() != strGuid)
         return std::nullopt;
     if (clock.uError != DeviceTimeout)
@@ -320,16 +319,9 @@ void CStreamPlayWindow::ConnectBadges()
     connect(Poller::Instance(), &Poller::signalDeviceRecordStateChange, this,
             &Self::onDeviceRecordStateChange);
     connect(this, &Self::SignalCameraAlarmChanged, m_pBadges.get(), &CWindowBadges::ShowAlarm);
-    connect(&m_pBadges->Timer(), &QTimer::timeout, this, &Self::onTimeUpdateStateBar);
     connect(Overlays().pStateBar, &CStreamPlayStateBar::signalSizeChange, this, &Self::onTimeUpdateStateBar);
     connect(Overlays().pToolBar, &Bar::signalOpenAudio, this, &Self::onShowAudioAlarmSign);
     connect(Overlays().pToolBar, &Bar::signalOpenLight, this, &Self::onShowLightAlarmSign);
-}
-
-void CStreamPlayWindow::SetStaysOnTop(bool bStaysOnTop)
-{
-    LiveMenu().SetStaysOnTop(bStaysOnTop);
-    m_pBadges->FollowStaysOnTop();
 }
 
 void CStreamPlayWindow::ShowCameraStateBar()
@@ -352,24 +344,9 @@ void CStreamPlayWindow::UpdateCameraStateBarPos()
     m_pBadges->UpdatePosition();
 }
 
-void CStreamPlayWindow::HideCameraStateBar()
-{
-    m_pBadges->HideForNow();
-}
-
 void CStreamPlayWindow::SetCameraStateBarEnabled(bool bEnabled)
 {
     m_pBadges->SetEnabled(bEnabled);
-}
-
-void CStreamPlayWindow::SetCameraStateBarCovered(bool bCovered)
-{
-    m_pBadges->SetCovered(bCovered);
-}
-
-void CStreamPlayWindow::SetCameraStateBarMoving(bool bMoving)
-{
-    m_pBadges->SetMoving(bMoving);
 }
 
 void CStreamPlayWindow::onShowAudioAlarmSign(bool bOpen)
@@ -405,28 +382,17 @@ bool CStreamPlayWindow::event(QEvent* pEvent)
 
 bool CStreamPlayWindow::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
-    if (pWatched == &VideoSurface()) {
-        if (pEvent->type() == QEvent::Resize)
-            m_pGoodsOverlay->SetSize(VideoSurface().width(), VideoSurface().height());
-        return false;
-    }
-    // A press on the badges is one on the picture, and its release must end what it has begun there.
-    const bool bPress = pEvent->type() == QEvent::MouseButtonPress;
-    if ((bPress || pEvent->type() == QEvent::MouseButtonRelease) && pWatched == m_pBadges->Holder()) {
-        QMouseEvent mouse = *static_cast<QMouseEvent*>(pEvent);
-        mouse.setLocalPos(mapFromGlobal(mouse.globalPos()));
-        if (bPress)
-            mousePressEvent(&mouse);
-        else
-            mouseReleaseEvent(&mouse);
-        return true;
-    }
-    return CLivePlayWindow::eventFilter(pWatched, pEvent);
+    if (pWatched != &VideoSurface())
+        return CLivePlayWindow::eventFilter(pWatched, pEvent);
+    if (pEvent->type() == QEvent::Resize)
+        m_pGoodsOverlay->SetSize(VideoSurface().width(), VideoSurface().height());
+    return false;
 }
 
 void CStreamPlayWindow::resizeEvent(QResizeEvent* pEvent)
 {
     CLivePlayWindow::resizeEvent(pEvent);
+    UpdateCameraStateBarPos();
     if (m_pAudioWnd)
         m_pAudioWnd->resize(size());
 }

@@ -4,7 +4,6 @@
 // standalone/, badges/ and audio/.
 
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
-#include "playwindow/ui/LiveView/door/LinkageAccessPoint.h"
 #include "playwindow/ui/LiveView/standalone/ToolBarDock.h"
 
 #include <Livora/AudioPreview.h>
@@ -24,7 +23,6 @@ class CStreamPlayWindow : public CLivePlayWindow
 {
     Q_OBJECT
 public:
-    using DoorActionType = KestroPlayWindow::CLinkageAccessPoint::DoorActionType;
     using AbilityFilter = std::function<void(KestroPlayWindow::ToolBarAbility&)>;
 
     CStreamPlayWindow(
@@ -68,12 +66,8 @@ public:
     void SetCameraStateBarShown(bool bShown);
     void SetCountDownVisible(bool bVisible);
     void UpdateCameraStateBarPos();
-    void SetStaysOnTop(bool bStaysOnTop); // menus and badges, for an owner that does
-    // The badges float above all: an owner takes them away for a while with these.
-    void HideCameraStateBar();
     void SetCameraStateBarEnabled(bool bEnabled);
-    void SetCameraStateBarCovered(bool bCovered);
-    void SetCameraStateBarMoving(bool bMoving);
+    void SetStaysOnTop(bool bStaysOnTop) { LiveMenu().SetStaysOnTop(bStaysOnTop); } // for an owner that does
 
 signals:
     void signalStreamChangedLiveView(kestro::StrGUID strGUID, Viewdex::CItemType enumItemType);
@@ -86,7 +80,6 @@ public slots:
     void OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType, int iRelayTime,
                                    uint iVoiceChannel) override;
     void OnDoorActionTriggered(CLiveViewMenuMgr::LiveViewActionType enumActionType) override;
-    void OnBtnDoorActionBtnClicked(DoorActionType enumDoorActionType);
     void onBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType);
     void onSmartRuleActionTriggered();
     void onShowAsyncUnlockDoor(const QString& strTipInfo);

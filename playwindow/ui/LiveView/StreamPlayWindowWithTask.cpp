@@ -320,8 +320,10 @@ bool CStreamPlayWindowWithTask::StartTaskInstantPlayback(kestro::ITask* pTask, i
                                       QDateTime::fromSecsSinceEpoch(times.tmEnd).date());
     FollowOtherPlay();
     // A refusal is also signalled, which ends the playback.
-    return m_pTasks->playback.StartPlayback(pTask, Playback().pDisplay->winId(), times.tmBegin, times.tmEnd,
-                                            times.tmPosition);
+    const bool bSearches = m_pTasks->playback.StartPlayback(pTask, Playback().pDisplay->winId(),
+                                                            times.tmBegin, times.tmEnd, times.tmPosition);
+    m_pTasks->ShowPlaybackControls();
+    return bSearches;
 }
 
 void CStreamPlayWindowWithTask::StopTaskPlayback()
@@ -339,18 +341,38 @@ void CStreamPlayWindowWithTask::DownloadTaskPlaybackRecord(const std::string& st
     const kestro::ITask* pTask = m_pTasks->playback.GetTask();
     if (!m_pTasks->bPlaybacking || !pTask || !Playback().pPlugin)
         return;
-    const std::time_t tmEnd = Playback().pPlugin->GetCurrentTime();
-    Playback().pDisplay->DownloadTaskVideo(pTask, tmEnd + Playback().iOffset, tmEnd, strComponent,
-                                           &m_pTasks->playback);
+    const auto [tmBegin, tmEnd] = m_pTasks->playback.GetMeantSpan(-Playback().iOffset);
+    Playback().pDisplay->DownloadTaskVideo(pTask, tmBegin, tmEnd, strComponent, &m_pTasks->playback);
 }
 
 void CStreamPlayWindowWithTask::ShowTaskPlayback(bool bShown)
 {
+    if (bShown == IsLiveViewShown())
+        CloseMenus();
     Playback().pDisplay->setUpdatesEnabled(!bShown);
     Overlays().SetLiveShown(!bShown);
     VideoSurface().setVisible(!bShown);
     Playback().SetShown(bShown);
+    Playback().pDisplay->SetCaption({});
+    RestLiveSound(bShown);
+    if (bShown)
+        Overlays().pStateBar->AddState(CStreamPlayStateBar::PlaybackState);
+    else
+        Overlays().pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
     UpdateHoverControls();
+}
+
+void CStreamPlayWindowWithTask::RestLiveSound(bool bRest)
+{
+    TaskLiveViewController& liveView = m_pTasks->liveView;
+    if (!GetPreviewTask())
+        return;
+    if (!bRest && std::exchange(Playback().strRestingSound, {}) == GetPreviewTask()->GetGuid()) {
+        liveView.OpenSound();
+    } else if (bRest && liveView.IsOpenSound()) {
+        Playback().strRestingSound = GetPreviewTask()->GetGuid();
+        liveView.CloseSound();
+    }
 }
 
 void CStreamPlayWindowWithTask::onUpdateTaskPlayback(const CPlaybackObserver::Param& param)
@@ -370,11 +392,12 @@ void CStreamPlayWindowWithTask::onUpdateTaskPlayback(const CPlaybackObserver::Pa
     case CPlaybackObserver::COMPLETED:
     case CPlaybackObserver::FAILED:
         Playback().pDisplay->setUpdatesEnabled(true);
+        Playback().pDisplay->ShowEnd(param.task.strName, param.iCode);
         break;
     default:
         break;
     }
-    m_pTasks->ShowInPlaybackMenu(param.iCode);
+    m_pTasks->ShowPlaybackControls();
 }
 
 void CStreamPlayWindowWithTask::onTaskPlaybackMenuTriggered(TaskPlaybackMenu enMenu)
@@ -392,10 +415,11 @@ void CStreamPlayWindowWithTask::onTaskPlaybackFailed(std::string strTaskGuid, bo
     if (!m_pTasks->bPlaybacking)
         return; // whatever plays by now goes on
     StopTaskPlayback();
-    if (m_bReturnToLiveView || bLiveview)
-        StartTaskLiveView(strTaskGuid);
-    else
+    const bool bSounds = m_pTasks->liveView.IsOpenSound();
+    if (!m_bReturnToLiveView && !bLiveview)
         emit signalPlaybackResult(false);
+    else if (StartTaskLiveView(strTaskGuid) && bSounds)
+        m_pTasks->liveView.OpenSound();
 }
 
 bool CStreamPlayWindowWithTask::HandlePlaybackToolBarAction(int iAction)

@@ -76,6 +76,7 @@ private:
     void UpdateTaskRecordState();
     void ShowTaskState(int iState, TaskLiveviewMenu enMenu, bool bOn);
     void ShowTaskPlayback(bool bShown);
+    void RestLiveSound(bool bRest);
 
     const std::unique_ptr<KestroPlayWindow::CCellTasks> m_pTasks;
     QPointer<QAction> m_pCustomActions;

@@ -148,7 +148,7 @@ void CStreamPlayWindow::CloseLiveSound()
     else if (IsOtherPlaying())
         m_pAudioWnd->CloseSound();
     else
-        CLivePlayWindow::CloseLiveSound();
+        m_pLiveViewController->CloseSound();
 }
 
 bool CStreamPlayWindow::IsOpenSound() const

@@ -24,8 +24,6 @@ void CStreamPlayWindow::ConnectDeviceTasks()
         if (uAsker == m_uAsker)
             onShowTrackEnableResult(iTrack);
     });
-    connect(&Doors(), &CCellDoors::signalDoorActionClicked, this,
-            &CStreamPlayWindow::OnBtnDoorActionBtnClicked);
 }
 
 // --- which entries show ---
@@ -157,17 +155,6 @@ void CStreamPlayWindow::onBallLinkActionTriggered(Menu::BallLinkActionType enumA
 void CStreamPlayWindow::OnDoorActionTriggered(Menu::LiveViewActionType enumActionType)
 {
     PostDoorOrder(Doors().DoorOrderOf(enumActionType));
-}
-
-void CStreamPlayWindow::OnBtnDoorActionBtnClicked(DoorActionType enumDoorActionType)
-{
-    if (enumDoorActionType < CLinkageAccessPoint::DoorOpen ||
-        enumDoorActionType > CLinkageAccessPoint::DoorAlwaysClose)
-        return;
-    if (Doors().IsOtherDoorChosen())
-        ShowInformation(tr("OperationFailed"), this); // the command would move the saved one
-    else
-        OnDoorActionTriggered(Menu::LiveViewActionType(Menu::ActionOpenDoor + int(enumDoorActionType)));
 }
 
 void CStreamPlayWindow::PostDoorOrder(const std::optional<DoorOrder>& order)

@@ -20,6 +20,7 @@ private slots:
     void Records();
     void FinishesARecordingThatIsCutShort_data();
     void FinishesARecordingThatIsCutShort();
+    void LogsEachRecordingWithItsOwnBegin();
     void KeepsWhatAFullDiskHolds();
     void TakesSnapshots();
     void MailsAPicture_data();
@@ -127,6 +128,19 @@ void LiveViewCaptureTest::FinishesARecordingThatIsCutShort()
         rig->RemoveCamera("CAM-A");
     QTRY_COMPARE(Logs().mid(Logs().size() - 2), QStringList({"205 CAM-A", "206 CAM-A"}));
     QVERIFY(HasStampedRecording(rig));
+}
+
+// The next one may begin before the last file is reported.
+void LiveViewCaptureTest::LogsEachRecordingWithItsOwnBegin()
+{
+    Rig rig;
+    QVERIFY(RecordSomething(rig));
+    const std::time_t tBegun = std::time(nullptr);
+    QTest::qWait(1100); // the log counts in seconds
+    rig->StopRecord();
+    QVERIFY(rig->StartRecord());
+    QTRY_COMPARE(Logs().value(1), "205 CAM-A");
+    QVERIFY(Viewdex::CLocalLogManager::Instance().Logs()[1].tTime <= tBegun);
 }
 
 void LiveViewCaptureTest::KeepsWhatAFullDiskHolds()

@@ -23,6 +23,7 @@ private slots:
     void ShowsTwoWayAudioOfItsCameraOnly();
     void CyclesThroughCameras();
     void GivesEachCameraOfACycleItsTime();
+    void GoesOnWithACycleWhenAStreamIsRefused();
 };
 
 namespace {
@@ -143,8 +144,15 @@ void LiveViewControllerTest::LeavesTheUsersChoiceAlone()
     Site().FindCamera("CAM-A")->SetStreamType(2);
     QVERIFY(rig.Play("CAM-B"));
     const int iStarts = CountStarts();
-    // An error that was on its way when the user chose the other camera.
-    rig->OnUpdateLiveViewState(CLiveViewEvent(CPreviewObserver::STREAM_LOST, "CAM-A", {}, 50, 23));
+    // What was on its way when the user chose the other camera.
+    QSignalSpy spyResult(&rig.Controller(), &CLiveViewController::signalPlaySucceed);
+    Report("CAM-B", CPreviewObserver::STREAM_LOST, 50, 7);
+    QTRY_COMPARE(spyResult.size(), 1);
+    for (const int iKind : {CPreviewObserver::STREAM_LOST, CPreviewObserver::PLAYING,
+                            CPreviewObserver::PICTURE_SIZE_KNOWN, CPreviewObserver::SOUND_OPENED})
+        rig->OnUpdateLiveViewState(CLiveViewEvent(iKind, "CAM-A", {}, 50, 23));
+    QCOMPARE(spyResult.size(), 1);
+    QVERIFY(rig->IsErrorReported() && !rig.m_menu.m_mapOn[Menu::ActionSound]);
     QCOMPARE(CountStarts(), iStarts);
     QCOMPARE(rig->GetPreviewCamera()->GetGuid(), "CAM-B");
 }
@@ -236,6 +244,21 @@ void LiveViewControllerTest::GivesEachCameraOfACycleItsTime()
     QCOMPARE(pClock->interval(), 5000);
     rig->StopCycle();
     QVERIFY(!pClock->isActive() && !cycle.Pause(true));
+}
+
+void LiveViewControllerTest::GoesOnWithACycleWhenAStreamIsRefused()
+{
+    Rig rig;
+    QVERIFY(rig->StartCycle({"CAM-A", "CAM-B"}, {2, 2}, 60));
+    for (const char* szCamera : {"CAM-B", "CAM-A"}) {
+        Site().FindCamera(szCamera)->SetStreamType(2);
+        Site().FindCamera(szCamera)->SetLastStreamType(1);
+        Site().Refuse("ConnectStream", szCamera, 50, 23);
+        QVERIFY(rig->GetCycleWrapper()->NextCycle());
+        QTRY_COMPARE(rig->GetLastStreamTypeOfRealStream(), 1);
+        QVERIFY(rig->IsCameraInCycle("CAM-A") && rig->IsCameraInCycle("CAM-B"));
+        QCOMPARE(rig->GetPreviewCamera()->GetGuid(), szCamera);
+    }
 }
 
 TEST_MAIN(LiveViewControllerTest)

@@ -181,6 +181,8 @@ void RecordFinisherTest::DropsAFileWithoutPictures()
     QVERIFY(!finisher.Finish(file.fileName().toStdString()));
     QVERIFY(!file.exists());
     QVERIFY((Fundra::Error::GetLastError() == Fundra::Error::ErrorCode{4, 1625}));
+    QVERIFY(!finisher.Finish(file.fileName().toStdString())); // now it is gone, perhaps with its folder
+    QVERIFY((Fundra::Error::GetLastError() == Fundra::Error::ErrorCode{54, 18}));
     QVERIFY(Logs().isEmpty());
 }
 
@@ -208,8 +210,10 @@ void RecordFinisherTest::KeepsWhatCannotBeConverted()
     const QString strStamp = QString::fromStdString(Stamp());
     QVERIFY(folder.mkpath("Gate_" + strStamp + "_0001.avi/taken"));
     QVERIFY(finisher.Finish(WriteRecording(folder.filePath("Gate_0001.mp4"))));
-    QTRY_COMPARE(finisher.m_iReady, 1);
-    QCOMPARE(WrittenFiles(), QStringList("Gate_" + strStamp + "_0001.mp4"));
+    QVERIFY(finisher.Finish(WriteRecording(folder.filePath("Gate_0002.mp4"))));
+    QTRY_COMPARE(finisher.m_iReady, 2);
+    QCOMPARE(WrittenFiles(),
+             QStringList({"Gate_" + strStamp + "_0001.mp4", "Gate_" + strStamp + "_0002.avi"}));
 }
 
 void RecordFinisherTest::KeepsWhatStillWaitsAtTheEnd()

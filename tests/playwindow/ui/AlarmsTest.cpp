@@ -80,6 +80,8 @@ private slots:
     void PopupsGoWithTheirCamera_data();
     void PopupsGoWithTheirCamera();
     void PopupBelongsToItsDevice();
+    void PopupsAgreeAboutTheSiren();
+    void PopupStaysWhileItsDeviceAnswers();
     void SwitchesTheOutputThatWasClicked();
     void SurvivesChangesDuringTheWait();
     void ModelFollowsDevicesAndOutputs();
@@ -262,6 +264,44 @@ void AlarmsTest::PopupBelongsToItsDevice()
     QVERIFY(!popup.isVisible());
 }
 
+void AlarmsTest::PopupsAgreeAboutTheSiren()
+{
+    AddOutputs();
+    Popup first(nullptr), second(nullptr);
+    const auto Open = [](Popup& popup) {
+        popup.SetDeviceGUID("T");
+        popup.LoadRows(true, false);
+        popup.show();
+        return Switches(*popup.findChild<Model*>()).right(1);
+    };
+    for (int i = 0; i < 2; ++i) { // on and off, whichever comes first
+        const QString strFormer = Open(first);
+        ClickSwitch(first, 2);
+        QVERIFY(Open(second) != strFormer);
+    }
+}
+
+void AlarmsTest::PopupStaysWhileItsDeviceAnswers()
+{
+    AddOutputs();
+    CellRig cell;
+    Bar& bar = *cell->findChild<Bar*>();
+    ToolBarAbility ability;
+    ability.strDeviceGuid = "T";
+    ability.bAlarmOutput = true;
+    bar.SetToolBarAbility(ability);
+    bar.show();
+    Button(bar, "AlarmOutputControl")->click();
+    Popup& popup = *bar.findChild<Popup*>();
+    Site().Delay("AlarmOutputControl", "T", 300); // long enough for the wait dialog
+    ClickSwitch(popup, 0);
+    QVERIFY(popup.isVisible());
+    QCOMPARE(Switches(*popup.findChild<Model*>()), "10");
+    QEvent leave(QEvent::Leave);
+    QCoreApplication::sendEvent(&popup, &leave);
+    QVERIFY(!popup.isVisible());
+}
+
 void AlarmsTest::SwitchesTheOutputThatWasClicked()
 {
     AddOutputs();
@@ -280,7 +320,8 @@ void AlarmsTest::SwitchesTheOutputThatWasClicked()
     Site().Refuse("AlarmOutputControl", "T", 3, 12);
     ClickSwitch(popup, 1);
     QTRY_COMPARE(Notices().Notices().size(), 1u);
-    QCOMPARE(TakeNotices(), QStringList{"Error 3-12"});
+    QCOMPARE(Titles(), QStringList{"Relay|OperationFailed: Error 3-12"});
+    TakeNotices();
     for (const auto& [iKind, iRight] : {std::pair(2, 16), {6, 0}}) {
         Site().Forbid(iKind, iRight, "T");
         ClickSwitch(popup, 1);

@@ -625,8 +625,13 @@ void CameraViewsTest::ZeroChannelEnlargesOneCamera()
     QVERIFY(!controller.SetZeroChannelZoom(0, 0, false));
     QVERIFY(Titles().join('\n').contains("ScalingFailed"));
     QCOMPARE(Calls("ARVEX_DVR_SetDVRConfig"), {"1106"});
-    QVERIFY(controller.SetZeroChannelZoom(0, 0, false));
+
+    CellRig other; // whoever has enlarged it
+    QVERIFY(other.Play("ALL"));
+    QVERIFY(other->m_pLiveViewController->SwitchZeroChannelZoom(0.8, 0.5));
     QCOMPARE(host::MosaicTiles("ALL").size(), 2U);
+    QVERIFY(controller.SwitchZeroChannelZoom(0.8, 0.5));
+    QCOMPARE(host::MosaicTiles("ALL").size(), 1U);
 
     ARVEX_DVR_ZERO_ZOOM disabled;
     disabled.byDisabled = 1;
@@ -651,7 +656,13 @@ void CameraViewsTest::BallLinkageFollowsItsMenu()
         QCOMPARE(rig.panel.GetLinkageStatus(), iLinked);
     }
     rig->UpdateMenuByDeviceType();
-    QVERIFY(isMarking());
+    QTRY_VERIFY(isMarking());
+
+    emit rig->findChild<Menu*>()->SignalBallLinkActionTriggered(Menu::BallLinkClose);
+    Site().Forbid(2, Viewdex::CPermissionManager::PtzControl, "DOME");
+    emit rig->findChild<Menu*>()->SignalBallLinkActionTriggered(Menu::BallLinkManual);
+    QVERIFY(!isMarking());
+    QCOMPARE(rig.panel.GetLinkageStatus(), 0);
 }
 
 TEST_MAIN(CameraViewsTest)

@@ -1,6 +1,7 @@
 #pragma once
 // A cell as the tracking page builds it, over the site of the live-view tests.
 
+#include "playwindow/common/DeviceLine.h"
 #include "playwindow/controller/LiveViewRig.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 
@@ -76,7 +77,8 @@ public:
                        return arguments.first().value<CLiveViewEvent>().GetType() ==
                               CPreviewObserver::PICTURE_SIZE_KNOWN;
                    });
-               });
+               }) &&
+               testsupport::Eventually([] { return KestroPlayWindow::CDeviceLine::AreQuiet(); });
     }
 
 private:

@@ -15,6 +15,7 @@ private slots:
     void init();
     void SwitchesTracking();
     void ZoomsOutToTrackOnlyWhenAllowed();
+    void TellsWhatTheDeviceRefuses();
     void SilencesDetectors_data();
     void SilencesDetectors();
     void RenewsAlarmOutputs();
@@ -82,12 +83,26 @@ void DeviceEntriesTest::SwitchesTracking()
     QVERIFY(ARVEX_DVR_SetDVRConfig(rig->GetPreviewCamera()->GetLoginHandle(), ARVEX_DVR_SET_TRACK, 3, &track,
                                    sizeof(track)));
     emit rig.Cell()->findChild<Menu*>()->SignalMenuShow();
-    QCOMPARE(pTracking->text(), "DisableAuto-tracking");
+    QTRY_COMPARE(pTracking->text(), "DisableAuto-tracking");
 
-    Site().Refuse("ARVEX_DVR_SetDVRConfig", "DOME", 50, 7);
+    Site().Forbid(2, Viewdex::CPermissionManager::PtzControl, "DOME");
     pTracking->trigger();
     QCOMPARE(pTracking->text(), "DisableAuto-tracking");
     QCOMPARE(Site().CountCalls("CWarningDlg"), 0);
+}
+
+void DeviceEntriesTest::TellsWhatTheDeviceRefuses()
+{
+    AddDome();
+    CellRig rig({Menu::ActionAutoTracking, Menu::ActionRecording});
+    QVERIFY(rig.Play("DOME"));
+    rig.Entry(Menu::ActionRecording)->trigger();
+    Site().Refuse("ARVEX_DVR_SetDVRConfig", "DOME", 50, 7);
+    Site().Refuse("StopRecord", "DOME", 50, 7);
+    for (const auto enType : {Menu::ActionAutoTracking, Menu::ActionRecording})
+        rig.Entry(enType)->trigger();
+    QCOMPARE(Titles(),
+             QStringList({"Dome|EnableAuto-traking: Error 50-7", "Dome|StopRecording: Error 50-7"}));
 }
 
 void DeviceEntriesTest::ZoomsOutToTrackOnlyWhenAllowed()

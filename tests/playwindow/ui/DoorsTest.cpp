@@ -1,9 +1,11 @@
 // Locks, linked doors, the electric lock and the lamp: from a cell's menu, and as tasks of the device pool.
 
 #include "playwindow/controller/LiveView/DeviceCfgController.h"
+#include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "playwindow/ui/DoorRig.h"
 #include "playwindow/ui/LiveView/door/GroupComboBox.h"
 #include "playwindow/ui/LiveView/door/LinkageAccessPoint.h"
+#include "resources/KeyTranslator.h"
 #include "site/Scene.h"
 
 #include <Fundra/Fundra.h>
@@ -76,8 +78,9 @@ private slots:
     void OpensTheSecondLockOnlyWhenItIsOnline();
     void GatewayHasOneDoor();
     void LinksADoorAndMovesIt();
+    void MovesTheLinkedDoorFromTheDialog();
     void SavesNothingForACameraOrCellThatWent();
-    void OpenMenuNeverWorksTheNextCamerasLock();
+    void MenuClosesWithItsCamera();
     void BoxKeepsItsDoorWhileTheModelChanges();
     void RefusalLeavesLockAndLampAsTheyWere();
     void DoorShutsByItself();
@@ -217,7 +220,32 @@ void DoorsTest::LinksADoorAndMovesIt()
 
     Site().Refuse("GetAllDeviceInfo", "", 17, 1, -1);
     QTest::mouseClick(cell.Cell(), Qt::LeftButton);
-    QVERIFY(!cell.Entry(Menu::ActionLinkToAccessControlPoint)->isVisible());
+    QTRY_VERIFY(!cell.Entry(Menu::ActionLinkToAccessControlPoint)->isVisible());
+}
+
+void DoorsTest::MovesTheLinkedDoorFromTheDialog()
+{
+    host::KeyTranslator translator; // takes a text without blanks apart
+    AddDoorDevice(603, 102);
+    Fittings().Add({"D1", "DockB2", host::Fitting::Door, "T", host::Fixture::None, "area"});
+    CellRig cell(DOOR_ENTRIES);
+    QVERIFY(cell.Play("CAM-A"));
+    kestro::LinkedAccessPointData point;
+    point.strLinkKey = "area";
+    point.strPointKey = "D1";
+    QVERIFY(cell->GetPreviewCamera()->SetLinkedAccessPoint(point));
+    QCoreApplication::installTranslator(&translator);
+    InLinkDialog(cell, [&](CLinkageAccessPoint& dialog) {
+        for (const bool bLinked : {false, true}) { // the switch has the keyboard first
+            QTest::keyClick(dialog.focusWidget(), Qt::Key_Space);
+            QVERIFY(dialog.isVisible() && dialog.m_bEnabled == bLinked);
+        }
+        dialog.findChild<QPushButton*>("m_pBtnOpenDoor")->click();
+        dialog.reject();
+    });
+    QCOMPARE(Sent("DoorControl"), QStringList{"OPEN D1"});
+    const QString strNotice = TakeNotices().join('|');
+    QVERIFY2(strNotice.contains("DockB2"), qPrintable(strNotice));
 }
 
 void DoorsTest::SavesNothingForACameraOrCellThatWent()
@@ -239,16 +267,17 @@ void DoorsTest::SavesNothingForACameraOrCellThatWent()
     QVERIFY(!Viewdex::CModalDialogRAII::IsAnyOpen());
 }
 
-void DoorsTest::OpenMenuNeverWorksTheNextCamerasLock()
+// Left open, a click that was meant for one camera would work the next.
+void DoorsTest::MenuClosesWithItsCamera()
 {
-    AddDoorDevice(603, 19);
-    AddDoor(0);
     CellRig cell(DOOR_ENTRIES);
-    QVERIFY(cell.Play("CAM-A"));
+    QVERIFY(cell.Play("CAM-A") && cell->StartCycle({"CAM-A", "CAM-B"}, {2, 2}, 60));
     QMenu* pMenu = cell->findChild<Menu*>()->GetMainMenu();
     pMenu->popup({});
-    QVERIFY(cell.Play("CAM-B") && pMenu->isVisible());
-    QVERIFY(cell.Play("CAM-T") && !pMenu->isVisible());
+    QCoreApplication::processEvents();
+    QVERIFY(pMenu->isVisible());
+    QVERIFY(cell->m_pLiveViewController->GetCycleWrapper()->NextCycle());
+    QTRY_VERIFY(!pMenu->isVisible());
 }
 
 void DoorsTest::BoxKeepsItsDoorWhileTheModelChanges()

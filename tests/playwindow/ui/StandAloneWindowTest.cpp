@@ -224,13 +224,13 @@ void StandAloneWindowTest::ShowsBadgesAndLeavesNoPolling()
     }
     QVERIFY(Shows<CCameraRecordStateBar>(*pWindow) && Shows<CCameraAudioAlarmStateBar>(*pWindow));
 
-    pWindow->move(200, 100);
     const QWidget* pHolder = pWindow->findChild<CCameraStateParentBar*>();
-    QTRY_COMPARE(pWindow->mapFromGlobal(pHolder->geometry().topRight()).x(), pWindow->width() - 12);
+    QVERIFY(!pHolder->isWindow()); // or it would lie over other windows, and take the keyboard
+    QCOMPARE(pHolder->geometry().right(), pWindow->width() - 12);
     pWindow->resize(120, 200);
-    QTRY_COMPARE(pAlarm->size(), QSize(24, 24));
+    QCOMPARE(pAlarm->size(), QSize(24, 24));
     pWindow->resize(300, 90);
-    QTRY_COMPARE(pAlarm->size(), QSize(15, 15));
+    QCOMPARE(pAlarm->size(), QSize(15, 15));
 
     pWindow->OnUpdateAlarmState(strChannel, {}, AlarmType{3}, false, "Motion");
     QVERIFY(!pAlarm->isVisible());
@@ -512,17 +512,13 @@ void StandAloneWindowTest::ShowsBadgesThatCameWhileItWasHidden()
 {
     const auto pWindow = Open("CAM-A");
     pWindow->onShowAudioAlarmSign(true);
-    QCoreApplication::processEvents(); // no move or resize is left to place them later
     pWindow->hide();
     Report("CAM-A", CPreviewObserver::STREAM_LOST, 50, 7);
     QTRY_VERIFY(!pWindow->IsPreviewing());
     Report("CAM-A", CPreviewObserver::STREAM_CONNECTED);
     QTRY_VERIFY(pWindow->findChild<CCameraStateParentBar*>()->HasVisibleStateBar());
-    QWidget* pHolder = pWindow->findChild<CCameraStateParentBar*>();
-    pHolder->setWindowState(Qt::WindowMinimized); // as a window manager leaves it
     pWindow->show();
-    QTRY_VERIFY(Shows<CCameraAudioAlarmStateBar>(*pWindow));
-    QVERIFY(!pHolder->isMinimized());
+    QVERIFY(Shows<CCameraAudioAlarmStateBar>(*pWindow));
 }
 
 void StandAloneWindowTest::StopsACameraTurnedFromABadge()

@@ -4,6 +4,7 @@
 #include "playwindow/controller/LiveView/CameraVoiceTalk/CameraVoiceTalkController.h"
 #include "playwindow/controller/LiveView/CameraVoiceTalk/VoiceIntercom.h"
 #include "playwindow/controller/LiveView/DeviceCfgController.h"
+#include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "site/Voices.h"
 
 using namespace liveview;
@@ -23,11 +24,15 @@ private slots:
     void Ends();
     void EndsWithItsCameraOrCell_data();
     void EndsWithItsCameraOrCell();
+    void OutlivesOtherWindowsOfItsCamera_data();
+    void OutlivesOtherWindowsOfItsCamera();
     void AwaitsTheEndOfACloudTalk();
     void CallsOffAStartWhoseCellGoesMeanwhile();
     void HandsACorvoTalkOverOnlyToItsKind();
     void EndsACorvoTalkThatThePlatformKeeps();
     void SwitchesDetectionWithTheTalk();
+    void EndsDetectionWithItsTalk_data();
+    void EndsDetectionWithItsTalk();
     void TalksOnTheChannelsOwnInput();
     void RunsPostedTasksWhileTheirControllerLives();
 };
@@ -237,6 +242,42 @@ void TwoWayAudioTest::EndsWithItsCameraOrCell()
     QCoreApplication::processEvents(); // what the ended streams still have to say
 }
 
+void TwoWayAudioTest::OutlivesOtherWindowsOfItsCamera_data()
+{
+    QTest::addColumn<QString>("device");
+    QTest::addColumn<QString>("end"); // of the other window's picture
+    for (const char* szDevice : {"GATE", "HUT", "WORKS"})
+        for (const char* szEnd : {"stopped", "another camera", "cycle goes on", "window closed"})
+            QTest::addRow("%s, %s", szDevice, szEnd) << szDevice << szEnd;
+}
+
+void TwoWayAudioTest::OutlivesOtherWindowsOfItsCamera()
+{
+    QFETCH(QString, device);
+    QFETCH(QString, end);
+    const std::string strGuid = device.toStdString() + "-1";
+    TalkCell talking, other;
+    QVERIFY(talking.Play(strGuid) && other->StartCycle({strGuid, "OFFICE-1"}, {0, 0}, 60));
+    QTRY_VERIFY(other.Device()->isEnabled());
+    talking.Device()->trigger();
+    QVERIFY(talking.OffersStop() && other.OffersStop());
+
+    if (end == "window closed")
+        other.DeleteCell();
+    else if (end == "cycle goes on")
+        QVERIFY(other->m_pLiveViewController->GetCycleWrapper()->NextCycle());
+    else if (end == "stopped")
+        other->OnCloseBtnClicked();
+    else
+        QVERIFY(other.Play("OFFICE-2"));
+    if (end != "window closed")
+        QTRY_VERIFY(!other.OffersStop());
+    QCOMPARE(Voices::CountTalks(), 1);
+    QVERIFY(talking.OffersStop());
+    talking->StopLiveView();
+    QCOMPARE(Voices::CountTalks(), 0);
+}
+
 void TwoWayAudioTest::AwaitsTheEndOfACloudTalk()
 {
     TalkCell cell;
@@ -317,12 +358,43 @@ void TwoWayAudioTest::SwitchesDetectionWithTheTalk()
     QCOMPARE(Titles().filter("TheDeviceIsUnderTwo-wayAudio").size(), 1);
     QCOMPARE(Caption("OFFICE-1"), "");
     first->StartTwoWayAudio();
-    QCOMPARE(Caption("GATE-1"), "");
+    QTRY_COMPARE(Caption("GATE-1"), "");
 
     Site().Forbid(2, 9, "GATE-1");
     first->StartTwoWayAudio();
-    QCOMPARE(Caption("GATE-1"), "");
+    QTRY_COMPARE(Caption("GATE-1"), "");
     QCOMPARE(Titles().size(), 2);
+}
+
+void TwoWayAudioTest::EndsDetectionWithItsTalk_data()
+{
+    QTest::addColumn<QString>("end");
+    for (const char* szEnd : {"entry", "again", "stopped", "cell closed", "another talk"})
+        QTest::newRow(szEnd) << szEnd;
+}
+
+void TwoWayAudioTest::EndsDetectionWithItsTalk()
+{
+    QFETCH(QString, end);
+    TalkCell cell, other;
+    QVERIFY(cell.Play("GATE-1") && other.Play("OFFICE-1"));
+    cell.Device()->trigger();
+    cell->StartTwoWayAudio(); // ends it, though it began without detection
+    QCOMPARE(Caption("GATE-1"), "");
+    cell->StartTwoWayAudio();
+    QCOMPARE(Caption("GATE-1"), "Talk, channel 1; Listening");
+    if (end == "entry")
+        cell.Device()->trigger();
+    else if (end == "again")
+        cell->StartTwoWayAudio();
+    else if (end == "stopped")
+        cell->StopLiveView();
+    else if (end == "cell closed")
+        cell.DeleteCell();
+    else
+        other.Device()->trigger();
+    QTRY_COMPARE(Caption("GATE-1"), "");
+    QCOMPARE(Titles(), QStringList());
 }
 
 void TwoWayAudioTest::TalksOnTheChannelsOwnInput()

@@ -8,6 +8,10 @@
 
 #include <QtCore/QLoggingCategory>
 
+#include <utility>
+
+using KestroPlayWindow::DeviceOrder;
+
 namespace {
 
 Q_LOGGING_CATEGORY(detectionLog, "playwindow.talk.detection", QtInfoMsg)
@@ -21,17 +25,18 @@ bool FailDetection(const char* szFormat, unsigned uError)
     return false;
 }
 
-bool Switch(const kestro::ICamera* pCamera, bool bEnable, unsigned uChannel)
+DeviceOrder Switch(int iLogin, bool bEnable, unsigned uChannel)
 {
-    if (!pCamera)
-        return false;
-    unsigned uError = 0;
-    if (!Traitbook::JsonConfigApp::SetAudioDectioinCfg(Traitbook::CAudioDectionCfg(), uError,
-                                                       pCamera->GetLoginHandle(), bEnable,
-                                                       static_cast<int>(uChannel)))
-        return FailDetection("kz, SetAudioDectionCfg, Erroe:%d ", uError);
-    qCDebug(detectionLog) << "SetAudioDectionCfg Success!";
-    return true;
+    DeviceOrder order;
+    order.call = [=] {
+        unsigned uError = 0;
+        if (!Traitbook::JsonConfigApp::SetAudioDectioinCfg(Traitbook::CAudioDectionCfg(), uError, iLogin,
+                                                           bEnable, static_cast<int>(uChannel)))
+            return FailDetection("kz, SetAudioDectionCfg, Erroe:%d ", uError);
+        qCDebug(detectionLog) << "SetAudioDectionCfg Success!";
+        return true;
+    };
+    return order;
 }
 
 } // namespace
@@ -51,12 +56,38 @@ bool CAlarmAudioDection::IsAudioDetection(kestro::ICamera* pCamera) const
 bool CAlarmAudioDection::StartAudioDection(kestro::ICamera* pCamera, QWidget* /*pParent*/, unsigned uChannel,
                                            bool /*bReserved*/)
 {
-    return Switch(pCamera, true, uChannel);
+    return Ask(pCamera, true, uChannel);
 }
 
 bool CAlarmAudioDection::StopAudioDection(kestro::ICamera* pCamera, unsigned uChannel)
 {
-    return Switch(pCamera, false, uChannel);
+    return Ask(pCamera, false, uChannel);
+}
+
+bool CAlarmAudioDection::Ask(const kestro::ICamera* pCamera, bool bEnable, unsigned uChannel)
+{
+    const int iLogin = pCamera ? pCamera->GetLoginHandle() : 0;
+    return pCamera && m_mapLines[iLogin].Ask(Switch(iLogin, bEnable, uChannel));
+}
+
+void CAlarmAudioDection::EndWithTalk(const kestro::ICamera& camera, unsigned uChannel)
+{
+    using Talk = CCameraVoiceTalkController;
+    m_fnEnd = [=, this, iLogin = camera.GetLoginHandle()] {
+        m_mapLines[iLogin].Send(Switch(iLogin, false, uChannel));
+    };
+    disconnect(m_talkEnds);
+    m_talkEnds = connect(Talk::CreateInstance(), &Talk::SignalCameraVoiceTalkStateChanged, this,
+                         [this](const std::string&, bool bTalk) {
+                             if (!bTalk)
+                                 OnTalkEnded();
+                         });
+}
+
+void CAlarmAudioDection::OnTalkEnded()
+{
+    if (const auto fnEnd = std::exchange(m_fnEnd, nullptr))
+        fnEnd();
 }
 
 bool CAlarmAudioDection::IsAlarmForAudioDection(int iLogin) const

@@ -4,8 +4,7 @@
 #include "playwindow/controller/LiveView/CameraVoiceTalk/VoiceIntercom.h"
 
 #include <QtCore/QLoggingCategory>
-
-#include <utility>
+#include <QtWidgets/QWidget>
 
 using namespace KestroPlayWindow;
 
@@ -38,10 +37,12 @@ bool CCameraVoiceTalkController::StartVoiceTalk(kestro::ICamera* pCamera, QWidge
 {
     if (!pCamera || IsAwaitingEnd())
         return false;
+    m_pOwner = pParent;
     bool bHandOver = false;
     if (IsAnyVoiceTalk() && !IsSameTalk(*pCamera, strSession)) {
-        if (!EndTalkFor(*pCamera, strSession, pParent))
-            return false;
+        MakeRoom(strSession, pParent);
+        if (m_pOwner != pParent)
+            return false; // its live view has ended meanwhile, and the camera may be gone
     } else if (IsAnyVoiceTalk() && m_strCameraGuid != pCamera->GetGuid()) {
         bHandOver = m_bVoiceToDevice && bVoiceToDevice; // the device's talk serves all its cameras
         Report(m_bVoiceToDevice, false);
@@ -66,20 +67,16 @@ bool CCameraVoiceTalkController::IsSameTalk(const kestro::ICamera& camera,
            m_pIntercom->GetDeviceGuid() == camera.GetDeviceGuid();
 }
 
-// False: the camera's live view has ended meanwhile, and the camera may be gone.
-bool CCameraVoiceTalkController::EndTalkFor(const kestro::ICamera& camera, const std::string& strSession,
-                                            QWidget* pParent)
+void CCameraVoiceTalkController::MakeRoom(const std::string& strSession, QWidget* pParent)
 {
     const auto trace = [userID = m_pIntercom->GetLastUserID()](const char* szStep) {
         qCDebug(talkLog).nospace() << "==tpr== CCameraVoiceTalkController::StartVoiceTalk GetLastUserID = "
                                    << userID << szStep;
     };
     LogEnd();
-    m_pWaitingCamera = &camera;
     trace(" StopVoice in");
     m_pIntercom->StopVoice(strSession, false, pParent);
     trace(" StopVoice out");
-    return std::exchange(m_pWaitingCamera, nullptr) != nullptr;
 }
 
 bool CCameraVoiceTalkController::StartIntercom(kestro::ICamera& camera, const std::string& strSession,
@@ -104,11 +101,20 @@ bool CCameraVoiceTalkController::StartIntercom(kestro::ICamera& camera, const st
     return true;
 }
 
+void CCameraVoiceTalkController::EndTalkOf(const QObject* pWindow)
+{
+    if (!pWindow || pWindow != m_pOwner)
+        return;
+    m_pOwner = nullptr;
+    if (!IsAnyVoiceTalk())
+        return;
+    LogEnd();
+    m_pIntercom->StopVoice({}, false, nullptr);
+}
+
 void CCameraVoiceTalkController::StopVoiceTalk(kestro::ICamera* pCamera, const std::string& strSession,
                                                QWidget* pParent)
 {
-    if (pCamera == m_pWaitingCamera)
-        m_pWaitingCamera = nullptr;
     if (!IsVoiceTalking(pCamera, m_bVoiceToDevice))
         return;
     LogEnd();

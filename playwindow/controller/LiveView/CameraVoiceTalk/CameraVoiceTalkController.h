@@ -1,6 +1,7 @@
 #pragma once
 // The one place that knows which camera the operator talks with. There is at most one talk in the process:
-// a new one takes the running one over or ends it. On the GUI thread.
+// a new one takes the running one over or ends it. It belongs to the window that began it: others may show
+// the same camera and go. On the GUI thread.
 
 #include "playwindow/common/ElementLog.h"
 
@@ -27,11 +28,14 @@ public:
     explicit CCameraVoiceTalkController(QObject* pParent = nullptr);
     ~CCameraVoiceTalkController() override;
 
-    // A talk is with the device itself, or with the camera behind it. Where a window is given, the end of a
-    // cloud talk is awaited in an event loop: the caller may be gone afterwards.
+    // A talk is with the device itself, or with the camera behind it. Where a window is given, the talk is
+    // its own, and the end of a cloud talk is awaited in an event loop: the caller may be gone afterwards.
     bool StartVoiceTalk(kestro::ICamera* pCamera, QWidget* pParent, const std::string& strSession,
                         bool bVoiceToDevice);
-    // Of either kind; also calls off a start for that camera that still waits.
+    // Also calls off its start that still waits. It never waits itself: no event loop may run while a
+    // picture, its camera or its window goes.
+    void EndTalkOf(const QObject* pWindow);
+    // Of either kind, and of whichever window.
     void StopVoiceTalk(kestro::ICamera* pCamera, const std::string& strSession, QWidget* pParent);
     void StopCurrentVoiceTalk(QWidget* pParent);
     void StopVoiceTalkByUser(kestro::UserID userID, bool bException);
@@ -60,7 +64,7 @@ public slots:
 
 private:
     bool IsSameTalk(const kestro::ICamera& camera, const std::string& strSession) const;
-    bool EndTalkFor(const kestro::ICamera& camera, const std::string& strSession, QWidget* pParent);
+    void MakeRoom(const std::string& strSession, QWidget* pParent);
     bool StartIntercom(kestro::ICamera& camera, const std::string& strSession, bool bVoiceToDevice);
     void Report(bool bVoiceToDevice, bool bTalk);
     void ReportEnd();
@@ -72,8 +76,8 @@ private:
     std::string m_strCameraGuid;
     std::optional<KestroPlayWindow::CElementLog> m_log;
     bool m_bVoiceToDevice = false;
+    const QObject* m_pOwner = nullptr; // the window that asked for it last; only compared
 
-    const kestro::ICamera* m_pWaitingCamera = nullptr; // whose start waits for the former talk's end
     int m_iTalkChannel = -1;
     bool m_bUseTalkChannel = false;
 };

@@ -13,6 +13,8 @@
 
 #include <QtCore/QSortFilterProxyModel>
 
+#include <set>
+
 namespace KestroPlayWindow {
 
 namespace {
@@ -39,6 +41,13 @@ bool MayOnDevice(int iKind, int iRight, const std::string& strDeviceGuid, QWidge
 {
     return KestroGUIToolkit::CObjectSingleton<Permission>::CreateInstance()->verityResPermission(
         iKind, iRight, strDeviceGuid, pParent, Permission::ShowNotice);
+}
+
+// The devices' sirens and lights that were switched on here, by device and kind.
+std::set<std::pair<std::string, int>>& SwitchedOn()
+{
+    static std::set<std::pair<std::string, int>> s_setOn;
+    return s_setOn;
 }
 
 // Empty when the device does not answer.
@@ -117,9 +126,9 @@ void CAlarmIOControlWidget::LoadStyleSheet()
 
 void CAlarmIOControlWidget::SetDeviceGUID(const std::string& strDeviceGuid)
 {
-    if (strDeviceGuid != m_strDeviceGuid)
-        m_bAudioOn = m_bLightOn = false;
     m_strDeviceGuid = strDeviceGuid;
+    m_bAudioOn = SwitchedOn().contains({strDeviceGuid, DeviceInfo::AudibleWarning});
+    m_bLightOn = SwitchedOn().contains({strDeviceGuid, DeviceInfo::Light});
 }
 
 void CAlarmIOControlWidget::LoadRows(bool bAudioSupported, bool bLightSupported)
@@ -186,6 +195,7 @@ bool CAlarmIOControlWidget::ControlAlarmOutput(const std::string& strOutputGuid,
 
 void CAlarmIOControlWidget::SwitchOutput(const QPersistentModelIndex& index, const DeviceInfo& info)
 {
+    m_strSwitched = info.strName;
     // During the wait the rows may be loaded anew, or go with the popup.
     if (ControlAlarmOutput(info.strOutputGuid, info.iOff) && index.isValid())
         ShowSwitched(index.row(), info.iOff);
@@ -203,6 +213,10 @@ void CAlarmIOControlWidget::SwitchWarning(int iRow, const DeviceInfo& info)
         return;
     }
     ShowSwitched(iRow, bOn);
+    if (bOn)
+        SwitchedOn().emplace(info.strDeviceGuid, info.iKind);
+    else
+        SwitchedOn().erase({info.strDeviceGuid, info.iKind});
     if (bAudio) {
         m_bAudioOn = bOn;
         emit signalOpenAudio(bOn);
@@ -242,7 +256,8 @@ void CAlarmIOControlWidget::onSignalAlarmOutputStateUpdate(const QVector<DeviceI
 
 void CAlarmIOControlWidget::onSignalErrorInfo(int iFirstErrorCode, int iSecondErrorCode)
 {
-    ShowInformation(ErrorText({iFirstErrorCode, iSecondErrorCode}), this);
+    ShowFailure(m_strSwitched.toStdString(), {iFirstErrorCode, iSecondErrorCode}, tr("OperationFailed"),
+                this);
 }
 
 } // namespace KestroPlayWindow

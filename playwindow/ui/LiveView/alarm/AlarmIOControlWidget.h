@@ -24,7 +24,7 @@ public:
     explicit CAlarmIOControlWidget(QWidget* pParent);
     ~CAlarmIOControlWidget() override;
 
-    // Devices do not tell whether siren and light are on: for another device both count as off.
+    // Devices do not tell whether siren and light are on: what was switched last in any popup counts.
     void SetDeviceGUID(const std::string& strDeviceGuid);
     // The outputs stand as off until the device has told their states.
     void LoadRows(bool bAudioSupported, bool bLightSupported);
@@ -63,6 +63,7 @@ private:
     QSortFilterProxyModel* const m_pProxy;
     CLiveViewAlarmControlModel* m_pModel = nullptr;
     std::string m_strDeviceGuid;
+    QString m_strSwitched; // the output that was clicked last
     bool m_bAudioOn = false;
     bool m_bLightOn = false;
     bool m_bAudioSupported = false;

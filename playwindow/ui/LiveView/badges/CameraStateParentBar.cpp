@@ -34,11 +34,11 @@ Badge* NewBadge(int iType, QWidget* pHolder)
 
 } // namespace
 
-CCameraStateParentBar::CCameraStateParentBar(QWidget* pLiveWindow)
-    : QWidget(pLiveWindow, Qt::Tool | Qt::FramelessWindowHint)
+CCameraStateParentBar::CCameraStateParentBar(QWidget* pLiveWindow) : QWidget(pLiveWindow)
 {
-    setAttribute(Qt::WA_TranslucentBackground);
-    setAttribute(Qt::WA_ShowWithoutActivating); // an alarm must not take the keyboard
+    hide();
+    setPalette(Qt::black); // shines through the badges' ground instead of the picture
+    setAutoFillBackground(true);
     auto* pLayout = new QHBoxLayout(this);
     pLayout->setContentsMargins(0, 0, 0, 0);
     pLayout->setSpacing(SPACING);
@@ -143,7 +143,7 @@ void CCameraStateParentBar::FitToStateBars()
     layout()->activate();
     setFixedSize(sizeHint());
     layout()->setGeometry(rect());
-    // Without a compositor, what is translucent would be black.
+    // The picture is drawn into a window of its own, which would not shine through.
     QRegion shape;
     for (const auto& [iType, pBadge] : m_mapStateBars)
         if (pBadge->m_bWantedVisible)

@@ -1,5 +1,6 @@
 #pragma once
-// Holds a camera's badges side by side, in a translucent window of its own that floats over the picture.
+// Holds a camera's badges side by side over the picture. It is a part of the live window, so it lies under
+// whatever covers that, and leaves it the mouse and the keyboard.
 
 #include <QtWidgets/QWidget>
 

@@ -1,6 +1,7 @@
 #include "playwindow/ui/LiveView/cell/CellTalk.h"
 
 #include "playwindow/common/Notices.h"
+#include "playwindow/controller/LiveView/CameraVoiceTalk/AlarmAudioDection.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 
 #include <QtWidgets/QWidget>
@@ -9,23 +10,26 @@ namespace KestroPlayWindow {
 
 void SwitchTalkWithDetection(CLiveViewController& controller, unsigned uVoiceChannel, QWidget* pWindow)
 {
-    const bool bDetecting = controller.IsAudioDetection();
-    if (!bDetecting && controller.IsAnyVoiceTalk()) {
+    kestro::ICamera* pCamera = controller.GetPreviewCamera();
+    if (controller.IsVoiceTalking(pCamera, true) || controller.IsVoiceTalking(pCamera, false)) {
+        controller.StopVoiceTalk(pCamera, controller.GetNubraSession(), pWindow);
+        return;
+    }
+    if (controller.IsAnyVoiceTalk()) {
         ShowInformationAndEvent(pWindow->metaObject()->tr("TheDeviceIsUnderTwo-wayAudio", nullptr), pWindow);
         return;
     }
-    controller.SetAudioDectionSwitching(bDetecting);
-    if (bDetecting || controller.SetAudioDection(false, uVoiceChannel)) {
-        const QPointer<CLiveViewController> pAlive(&controller);
-        controller.SetVoiceChannel(static_cast<int>(uVoiceChannel));
-        const bool bSwitched = controller.StartVoiceTalk(true);
-        if (!pAlive)
-            return;
-        // Left on after a refused talk, detection would be out of step with every later one.
-        if (bDetecting || !bSwitched)
-            controller.SetAudioDection(true, uVoiceChannel);
-    }
-    controller.SetAudioDectionSwitching(false);
+    if (!controller.SetAudioDection(false, uVoiceChannel))
+        return;
+    CAlarmAudioDection& detection = *CAlarmAudioDection::CreateInstance();
+    detection.EndWithTalk(*pCamera, uVoiceChannel);
+    const QPointer<CLiveViewController> pAlive(&controller);
+    controller.SetAudioDectionSwitching(true);
+    controller.SetVoiceChannel(static_cast<int>(uVoiceChannel));
+    if (!controller.StartVoiceTalk(true))
+        detection.OnTalkEnded();
+    if (pAlive)
+        pAlive->SetAudioDectionSwitching(false);
 }
 
 unsigned AudioChannelCount(const kestro::CameraDeviceData& device)

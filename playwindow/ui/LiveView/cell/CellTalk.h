@@ -11,8 +11,8 @@ struct CameraDeviceData;
 
 namespace KestroPlayWindow {
 
-// Starts the device's talk together with its audio detection, or ends both. Texts take the window's context;
-// the window may be gone afterwards.
+// Starts the device's talk together with its audio detection, which ends with it; or ends the camera's talk.
+// Texts take the window's context; the window may be gone afterwards.
 void SwitchTalkWithDetection(CLiveViewController& controller, unsigned uVoiceChannel, QWidget* pWindow);
 
 // How many the menu offers; a number that no device has counts as two.

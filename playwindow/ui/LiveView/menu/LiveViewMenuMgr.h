@@ -122,7 +122,8 @@ public:
     void SetBallLinkState(bool /*bOn*/) {} // the entry looks the same in both; its check marks tell
     void SetStreamTypeChecked(int iCheckActionType);
 
-    // The entries' texts depend on the camera; null when nothing plays.
+    // The entries' texts depend on the camera; null when nothing plays. An open menu closes with its camera:
+    // the click that was meant for it would work the next.
     void SetCamera(kestro::ICamera* pCamera);
     void OnCameraRemoved(const std::string& strCameraGuid);
     void UpdateStreamTypeChecked();
@@ -172,6 +173,7 @@ private:
     CMenu* CreateCheckMenu(LiveViewActionType enHolder);
     CMenu* CreateBallLinkMenu();
 
+    void Close();
     LiveViewActionType TypeOf(const QObject* pAction) const;
     CheckActionType CheckTypeOf(const QObject* pAction) const;
     void ShowState(LiveViewActionType enActionType, bool bOn);

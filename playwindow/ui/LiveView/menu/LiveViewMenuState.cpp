@@ -180,8 +180,11 @@ void CLiveViewMenuMgr::SetStreamTypeChecked(int iCheckActionType)
 
 void CLiveViewMenuMgr::SetCamera(kestro::ICamera* pCamera)
 {
+    const std::string strCameraGuid = pCamera ? pCamera->GetGuid() : std::string();
+    if (strCameraGuid != m_strCameraGuid)
+        Close();
     m_pCamera = pCamera;
-    m_strCameraGuid = pCamera ? pCamera->GetGuid() : std::string();
+    m_strCameraGuid = strCameraGuid;
     if (!pCamera || !m_apSubMenus[ActionStream])
         return;
     const bool bCloud = KestroPlayWindow::IsConsumerCloud(pCamera->GetDeviceData());
@@ -191,6 +194,15 @@ void CLiveViewMenuMgr::SetCamera(kestro::ICamera* pCamera)
         m_apCheckActions[row.enType]->SetText(tr(bCloud && row.szCloudText ? row.szCloudText : row.szText));
         m_apCheckActions[row.enType]->SetHidden(bCloud && row.bHiddenForCloud);
     }
+}
+
+void CLiveViewMenuMgr::Close()
+{
+    for (CMenu* pMenu : m_apSubMenus)
+        if (pMenu)
+            pMenu->hide(); // a button of the bar may have opened it
+    if (m_pMainMenu)
+        m_pMainMenu->hide();
 }
 
 void CLiveViewMenuMgr::OnCameraRemoved(const std::string& strCameraGuid)

@@ -6,9 +6,7 @@
 #include "playwindow/ui/LiveView/alarm/StreamPlayWindowAlarmListener.h"
 #include "playwindow/ui/LiveView/badges/CameraStateParentBar.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
-#include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 
-#include <QtCore/QEvent>
 #include <QtCore/QLoggingCategory>
 
 #include <algorithm>
@@ -40,11 +38,9 @@ QPoint HolderPosition(int iWindowWidth, int iHolderWidth, int iTop)
 } // namespace
 
 CWindowBadges::CWindowBadges(QWidget* pWindow, const CLiveViewController& controller,
-                             const CLiveViewMenuMgr& menu, const CCellOverlays& overlays)
-    : m_pWindow(pWindow), m_controller(controller), m_menu(menu), m_overlays(overlays)
+                             const CCellOverlays& overlays)
+    : m_pWindow(pWindow), m_controller(controller), m_overlays(overlays)
 {
-    m_timer.setInterval(1000);
-    pWindow->installEventFilter(this);
 }
 
 CWindowBadges::~CWindowBadges()
@@ -53,17 +49,10 @@ CWindowBadges::~CWindowBadges()
     delete std::exchange(m_pHolder, nullptr);
 }
 
-QWidget* CWindowBadges::Holder() const
-{
-    return m_pHolder;
-}
-
 Bars& CWindowBadges::CreateHolder()
 {
-    if (!m_pHolder) {
+    if (!m_pHolder)
         m_pHolder = new Bars(m_pWindow);
-        m_pHolder->installEventFilter(m_pWindow);
-    }
     return *m_pHolder;
 }
 
@@ -112,10 +101,8 @@ void CWindowBadges::SetShown(bool bShown)
 {
     m_bShown = bShown;
     if (bShown) {
-        m_timer.start(); // until the holder is placed: the window may be hidden or minimised now
         ShowCameraStateBar();
     } else if (m_pHolder) {
-        m_timer.stop();
         m_pHolder->HideAllStateBars();
         m_pHolder->hide();
     }
@@ -124,7 +111,6 @@ void CWindowBadges::SetShown(bool bShown)
 void CWindowBadges::ShowCameraStateBar()
 {
     Bars& holder = CreateHolder();
-    FollowStaysOnTop();
     holder.SetStateBarVisible(
         Bars::RecordBar,
         m_registered && Poller().GetChannelRecordState(m_registered->iNumber, m_registered->strDeviceGuid));
@@ -134,11 +120,9 @@ void CWindowBadges::ShowCameraStateBar()
     ShowActiveAlarm();
 }
 
-void CWindowBadges::FollowStaysOnTop()
+void CWindowBadges::SetEnabled(bool bEnabled)
 {
-    if (!m_pHolder || m_pHolder->windowFlags().testFlag(Qt::WindowStaysOnTopHint) == m_menu.IsStaysOnTop())
-        return;
-    m_pHolder->setWindowFlag(Qt::WindowStaysOnTopHint, m_menu.IsStaysOnTop()); // hides it
+    m_bEnabled = bEnabled;
     UpdatePosition();
 }
 
@@ -208,78 +192,20 @@ void CWindowBadges::SetCountDownVisible(bool bVisible)
 
 // --- where ---
 
-bool CWindowBadges::MayShow() const
-{
-    return m_pHolder && m_bPolling && m_bShown && m_bEnabled && !m_bCovered && !m_bMoving &&
-           m_controller.GetPreviewCamera() && m_pWindow->isVisible() && !m_pWindow->window()->isMinimized();
-}
-
 void CWindowBadges::UpdatePosition()
-{
-    if (!MayShow())
-        return;
-    m_timer.stop();
-    if (m_pTopWindow != m_pWindow->window()) {
-        m_pTopWindow = m_pWindow->window();
-        m_pTopWindow->installEventFilter(this);
-    }
-    if (!m_pHolder->HasVisibleStateBar()) {
-        m_pHolder->hide();
-        return;
-    }
-    m_pHolder->AdjustToWindowSize(m_pWindow->size());
-    // It must not slip away from under the mouse, which has taken the title along.
-    const bool bBelowTitle = m_overlays.pTitle->isVisible() || m_overlays.pStateBar->isVisible() ||
-                             (m_pHolder->isVisible() && m_pHolder->geometry().contains(QCursor::pos()));
-    m_pHolder->move(m_pWindow->mapToGlobal(HolderPosition(m_pWindow->width(), m_pHolder->width(),
-                                                          bBelowTitle ? m_overlays.pTitle->height() : 0)));
-    if (m_pHolder->isHidden()) {
-        // It may have been minimised with its window; shown so, it would take that down again.
-        m_pHolder->showNormal();
-        m_pHolder->raise();
-    }
-}
-
-void CWindowBadges::HideForNow()
 {
     if (!m_pHolder)
         return;
-    m_pHolder->hide();
-    if (m_bShown && !m_timer.isActive())
-        m_timer.start();
-}
-
-void CWindowBadges::SetEnabled(bool bEnabled)
-{
-    m_bEnabled = bEnabled;
-    if (!bEnabled)
-        HideForNow();
-}
-
-void CWindowBadges::SetCovered(bool bCovered)
-{
-    m_bCovered = bCovered;
-    if (bCovered)
-        HideForNow();
-}
-
-void CWindowBadges::SetMoving(bool bMoving)
-{
-    m_bMoving = bMoving;
-    HideForNow();
-}
-
-bool CWindowBadges::eventFilter(QObject*, QEvent* pEvent)
-{
-    const QEvent::Type enType = pEvent->type();
-    if (enType == QEvent::Hide ||
-        (enType == QEvent::WindowStateChange && m_pWindow->window()->isMinimized())) {
-        HideForNow();
-    } else if (enType == QEvent::Move || enType == QEvent::Resize) {
-        m_bMoving = false;
-        UpdatePosition();
-    }
-    return false;
+    const bool bShow = m_bPolling && m_bShown && m_bEnabled && m_controller.GetPreviewCamera() &&
+                       m_pHolder->HasVisibleStateBar();
+    m_pHolder->setVisible(bShow);
+    if (!bShow)
+        return;
+    m_pHolder->AdjustToWindowSize(m_pWindow->size());
+    const bool bBelowTitle = m_overlays.pTitle->isVisible() || m_overlays.pStateBar->isVisible();
+    m_pHolder->move(HolderPosition(m_pWindow->width(), m_pHolder->width(),
+                                   bBelowTitle ? m_overlays.pTitle->height() : 0));
+    m_pHolder->raise();
 }
 
 } // namespace KestroPlayWindow

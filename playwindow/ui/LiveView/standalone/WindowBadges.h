@@ -1,17 +1,15 @@
 #pragma once
-// The badges over a stand-alone window's picture: which of them show, where their holder floats, and the
+// The badges over a stand-alone window's picture: which of them show, where their holder lies, and the
 // window's one registration with the poller of recording states.
 
 #include <kestro/kestro.h>
 
-#include <QtCore/QPointer>
-#include <QtCore/QTimer>
+#include <QtCore/QObject>
 
 #include <optional>
 
 class CCameraStateParentBar;
 class CLiveViewController;
-class CLiveViewMenuMgr;
 class QWidget;
 
 namespace KestroPlayWindow {
@@ -22,12 +20,8 @@ class CWindowBadges : public QObject
 {
     Q_OBJECT
 public:
-    CWindowBadges(QWidget* pWindow, const CLiveViewController& controller, const CLiveViewMenuMgr& menu,
-                  const CCellOverlays& overlays);
+    CWindowBadges(QWidget* pWindow, const CLiveViewController& controller, const CCellOverlays& overlays);
     ~CWindowBadges() override;
-
-    QWidget* Holder() const;            // null until a badge was needed
-    QTimer& Timer() { return m_timer; } // runs while the holder waits for its window
 
     void StartPolling(); // for the previewed camera, whenever its stream connects
     void StopPolling();  // and forgets all that belonged to the camera
@@ -35,7 +29,7 @@ public:
 
     void ShowCameraStateBar(); // with what is true of the camera now
     void SetShown(bool bShown);
-    void FollowStaysOnTop();
+    void SetEnabled(bool bEnabled);
 
     void ShowRecordState(bool bRecording, int iChannel, const std::string& strDeviceGuid);
     void ShowAlarm(kestro::Alarm::AlarmType enType, const QString& strName, bool bStart);
@@ -44,13 +38,6 @@ public:
     void SetCountDownVisible(bool bVisible);
 
     void UpdatePosition();
-    void HideForNow();
-    void SetEnabled(bool bEnabled);
-    void SetCovered(bool bCovered);
-    void SetMoving(bool bMoving); // also ends with the next move or resize
-
-protected:
-    bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
 
 private:
     struct Channel
@@ -63,22 +50,16 @@ private:
     void ShowBadge(int iType, bool bVisible);
     void ShowActiveAlarm();
     void Unregister();
-    bool MayShow() const;
 
     QWidget* const m_pWindow;
     const CLiveViewController& m_controller;
-    const CLiveViewMenuMgr& m_menu;
     const CCellOverlays& m_overlays;
-    CCameraStateParentBar* m_pHolder = nullptr;
-    QPointer<QWidget> m_pTopWindow; // whose moves the holder follows
-    QTimer m_timer;
+    CCameraStateParentBar* m_pHolder = nullptr; // until a badge is needed
 
     std::optional<Channel> m_registered;
     bool m_bPolling = false;
     bool m_bShown = false;
     bool m_bEnabled = true;
-    bool m_bCovered = false;
-    bool m_bMoving = false;
     bool m_bSiren = false;
     bool m_bLight = false;
     bool m_bCountDown = false;
