@@ -9,6 +9,7 @@
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/audio/AudioStreamPlayWnd.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayBackStateBarSupportTimeSlider.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
 #include "site/Elements.h"
 
@@ -52,6 +53,7 @@ OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
         new CStreamPlayBackStateBarSupportTimeSlider(m_pWindow->GetInstantPlaybackWnd(), false, this);
     pPlaybackBar->hide();
     connect(m_pWindow, &Window::SignalPlayTypeChanged, pPlaybackBar, &QWidget::setVisible);
+    m_pWindow->findChild<CStreamPlayStateBarSupportTimeSlider*>()->LeaveSteering();
 
     FillTitle();
     auto* pFoot = new QHBoxLayout;
@@ -112,7 +114,7 @@ void OwnWindow::ConnectWindow()
 {
     AddDeviceMenu(*m_pWindow);
     KeepEntriesFitting(*m_pWindow);
-    ConnectDownload(*m_pWindow, m_past);
+    ConnectDownload(*m_pWindow);
     m_views.KeepFisheyeStatesOf(*m_pWindow);
     m_pWindow->SetToolBarAbilityFilter([this](ToolBarAbility& ability) { FitToDevice(ability, *m_pWindow); });
     connect(m_pWindow, &Window::signalGetMaximized, this, [this](bool* pbFullScreen, bool* pbOnePicture) {

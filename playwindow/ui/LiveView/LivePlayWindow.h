@@ -107,7 +107,7 @@ public:
 
     // Takes a snapshot or switches the recording, as their entries do. 0: that failed.
     int DoLiveViewAction(int iActionType);
-    virtual void CloseLiveSound();
+    virtual void CloseLiveSound() { m_pLiveViewController->CloseSound(); }
     void ClearAllBuffer() { m_pLiveViewController->ClearAllBuffer(); }
     bool RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser);
     bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);

@@ -287,12 +287,6 @@ bool CLivePlayWindow::StopCameraVoiceTalk()
     return GetPreviewCamera() != nullptr;
 }
 
-void CLivePlayWindow::CloseLiveSound()
-{
-    if (m_pLiveViewController->GetPreview()->IsOpenSound())
-        m_pLiveViewController->GetPreview()->CloseSound();
-}
-
 // False: the stream has none to show. Hiding always succeeds.
 bool CLivePlayWindow::ShowExhaustGas(bool bShow)
 {

@@ -3,11 +3,13 @@
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/SdkError.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
 
 #include <ArvexSDK/ArvexSDK.h>
 #include <ArvexSDK/AuxiliaryControl.h>
 
 #include <QtCore/QLoggingCategory>
+#include <QtCore/QPointer>
 #include <QtWidgets/QMenu>
 
 #include <algorithm>
@@ -58,30 +60,36 @@ CCellDoors::CCellDoors(QWidget* pWindow, const CLiveViewController& controller, 
 
 void CCellDoors::Start(const kestro::ICamera& camera)
 {
-    m_facts.locks = LockAbility::Of(camera);
+    if (std::exchange(m_strCameraGuid, camera.GetGuid()) != camera.GetGuid())
+        m_facts.locks = {};
+    AskForLocks(camera);
     m_bLockOpen = m_bLampOn = false;
     m_menu.SetElecState(false);
     m_menu.SetSirenState(false);
     UpdateLinkFacts();
-    if (std::exchange(m_strCameraGuid, camera.GetGuid()) != camera.GetGuid())
-        CloseMenuWithDoors();
 }
 
-// A cycle moves on under the open menu: the click that was meant for one door would open another.
-void CCellDoors::CloseMenuWithDoors()
+void CCellDoors::AskForLocks(const kestro::ICamera& camera)
 {
-    for (const auto enType : {MenuMgr::ActionOpenLock, MenuMgr::ActionOpenLockChoice,
-                              MenuMgr::ActionLockOperations, MenuMgr::ActionDoor})
-        if (const QAction* pEntry = m_menu.GetAction(enType); pEntry && pEntry->isVisible())
-            m_menu.GetMainMenu()->hide();
+    const auto pHead = CPTZHead::Of(const_cast<kestro::ICamera&>(camera));
+    pHead->Reads().Query([=] { return LockAbility::Of(*pHead->Camera()); },
+                         [=, pThis = QPointer(this)](const LockAbility& locks) {
+                             if (!pThis || pThis->m_strCameraGuid != pHead->Camera()->GetGuid() ||
+                                 std::exchange(pThis->m_facts.locks, locks) == locks)
+                                 return;
+                             emit pThis->SignalFactsChanged();
+                         });
 }
 
 void CCellDoors::UpdateLinkFacts(bool bAskDevices)
 {
     const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
     m_facts.bDoorLinked = pCamera && IsDoorLinked(pCamera->GetLinkedAccessPoint());
-    if (bAskDevices)
-        m_facts.bSiteHasDoors = m_menu.GetAction(MenuMgr::ActionLinkToAccessControlPoint) && HasSiteDoors();
+    if (bAskDevices && m_menu.GetAction(MenuMgr::ActionLinkToAccessControlPoint))
+        m_facts.bSiteHasDoors = HasSiteDoors([pThis = QPointer(this)] {
+            if (pThis)
+                pThis->UpdateLinkFacts();
+        });
     emit SignalFactsChanged();
 }
 

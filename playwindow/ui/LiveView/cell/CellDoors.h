@@ -60,7 +60,7 @@ signals:
 
 private:
     QString Tr(const char* szKey) const { return m_pWindow->metaObject()->tr(szKey, nullptr); }
-    void CloseMenuWithDoors();
+    void AskForLocks(const kestro::ICamera& camera);
     void SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys);
     bool Switch(unsigned uType, bool bOn, const char* szFailure);
 

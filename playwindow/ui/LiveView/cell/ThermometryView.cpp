@@ -73,6 +73,8 @@ bool ThermometryView::ToggleTemperatureInfo()
 bool ThermometryView::ToggleManualDisplay()
 {
     const bool bOn = !m_menu.IsManualTemperatureDisplayOn();
+    if (bOn && !ManualData()->IsCallBackStarted())
+        RefreshManualThermometry(); // the device had refused
     if (!m_bTemperatureInfoChecked) {
         if (!bOn)
             CloseShowRegion();

@@ -4,12 +4,14 @@
 #include "JSONStruct/Device/ResourceMessages.h"
 #include "JSONStruct/HTTP/HTTPCommonJSONStruct.h"
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/DeviceLine.h"
 
 #include <Traitbook/IntercomAbilities.h>
 #include <linkwell/Controls.h>
 #include <linkwell/linkwell.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace KestroPlayWindow {
 
@@ -66,12 +68,27 @@ bool IsDoorLinked(const kestro::LinkedAccessPointData& point)
     return !point.strLinkKey.empty() && !point.strPointKey.empty();
 }
 
-bool HasSiteDoors()
+bool HasSiteDoors(std::function<void()> changed)
 {
-    protocol::DeviceQueryCondition condition(nullptr);
-    condition.deviceCategoryFilterList = {102, 19}; // the devices that carry doors
-    protocol::DeviceResponseListData reply(nullptr);
-    return linkwell::CGetAllDeviceInfo::request(reply, condition) && !reply.deviceResponseList.empty();
+    static CDeviceLine line;
+    static bool bHasDoors = false; // the GUI thread's, like the next
+    static std::vector<std::function<void()>> vecWaiting;
+    vecWaiting.push_back(std::move(changed));
+    if (vecWaiting.size() > 1)
+        return bHasDoors;
+    const auto IsThereADoor = [] {
+        protocol::DeviceQueryCondition condition(nullptr);
+        condition.deviceCategoryFilterList = {102, 19}; // the devices that carry doors
+        protocol::DeviceResponseListData reply(nullptr);
+        return linkwell::CGetAllDeviceInfo::request(reply, condition) && !reply.deviceResponseList.empty();
+    };
+    line.Query(IsThereADoor, [](bool bFound) {
+        const auto vecAsked = std::exchange(vecWaiting, {});
+        if (std::exchange(bHasDoors, bFound) != bFound)
+            for (const auto& tell : vecAsked)
+                tell();
+    });
+    return bHasDoors;
 }
 
 } // namespace KestroPlayWindow

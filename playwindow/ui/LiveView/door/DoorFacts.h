@@ -3,6 +3,8 @@
 
 #include <kestro/kestro.h>
 
+#include <functional>
+
 namespace KestroPlayWindow {
 
 struct LockAbility
@@ -12,6 +14,7 @@ struct LockAbility
     static LockAbility Of(const kestro::ICamera& camera); // waits for the device
     // Unknown words are ignored; without any word there is one lock.
     static LockAbility OfWords(const std::vector<std::string>& vecWords, bool bGateway);
+    bool operator==(const LockAbility&) const = default;
 
     Kind enKind = NoLock;
     bool bOpen = false; // the four count for Commands
@@ -28,6 +31,8 @@ struct DoorFacts
 };
 
 bool IsDoorLinked(const kestro::LinkedAccessPointData& point);
-bool HasSiteDoors(); // waits for the client's list of devices
+// As far as is known. The client's list of devices is asked again in the background, and who wants to know is
+// told when that brings something new.
+bool HasSiteDoors(std::function<void()> changed);
 
 } // namespace KestroPlayWindow

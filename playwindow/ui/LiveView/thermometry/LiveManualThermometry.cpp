@@ -2,12 +2,15 @@
 
 #include "playwindow/common/SdkError.h"
 #include "playwindow/common/ThermometryResult.h"
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
 
 #include <ArvexSDK/ArvexSDK.h>
+#include <Fundra/CallGate.h>
 #include <Traitbook/JsonConfigApp.h>
 #include <kestro/kestro.h>
 
 #include <QtCore/QLoggingCategory>
+#include <QtCore/QPointer>
 
 #include <algorithm>
 #include <cstring>
@@ -40,25 +43,56 @@ CLiveManualThermometryData::~CLiveManualThermometryData()
     CLiveManualThermometryData::StopCallBack();
 }
 
+// Opened and closed on the camera's line. The callback reaches the object only while the link is its own.
+struct CLiveManualThermometryData::Link
+{
+    static void Hear(unsigned uKind, const void* pBuffer, unsigned uLength, void* pUser)
+    {
+        static_cast<Link*>(pUser)->owner.ForEach(
+            [&](void* pOwner) { ResultCallBack(uKind, pBuffer, uLength, pOwner); });
+    }
+
+    std::shared_ptr<CPTZHead> pHead;
+    Fundra::CCallGate owner;
+    int iHandle = -1; // the line's alone
+};
+
 bool CLiveManualThermometryData::StartCallBack(kestro::ICamera* pCamera)
 {
     if (!pCamera)
         return false;
     StopCallBack();
-    const ARVEX_DVR_THERMOMETRY_COND condition = ConditionOf(*pCamera);
-    m_iLink = ARVEX_DVR_StartRemoteConfig(pCamera->GetLoginHandle(), ARVEX_DVR_GET_MANUAL_THERMOMETRY,
-                                          &condition, sizeof condition, &ResultCallBack, this);
-    return IsCallBackStarted() || Fail("ARVEX_DVR_StartRemoteConfig", ARVEX_DVR_GetLastError());
+    const auto pLink = m_pLink = std::make_shared<Link>();
+    pLink->pHead = CPTZHead::Of(*pCamera);
+    pLink->owner.Add(this);
+    DeviceOrder order;
+    order.call = [pLink, iLogin = pCamera->GetLoginHandle(), condition = ConditionOf(*pCamera)] {
+        pLink->iHandle = ARVEX_DVR_StartRemoteConfig(iLogin, ARVEX_DVR_GET_MANUAL_THERMOMETRY, &condition,
+                                                     sizeof condition, &Link::Hear, pLink.get());
+        if (pLink->iHandle < 0)
+            utilon::ReportSDKError("ARVEX_DVR_StartRemoteConfig");
+        return pLink->iHandle >= 0;
+    };
+    order.answer = [pLink, pThis = QPointer(this)](bool bOpened, auto) {
+        if (!bOpened && pThis && pThis->m_pLink == pLink)
+            pThis->m_pLink.reset();
+    };
+    pLink->pHead->Reads().Send(std::move(order));
+    return true;
 }
 
 bool CLiveManualThermometryData::StopCallBack()
 {
-    const bool bWasOpen = IsCallBackStarted();
-    if (bWasOpen)
-        ARVEX_DVR_StopRemoteConfig(std::exchange(m_iLink, -1)); // waits for a callback that needs the mutex
+    const std::shared_ptr<Link> pLink = std::exchange(m_pLink, nullptr);
+    if (pLink) {
+        pLink->owner.Remove(this); // waits for a callback that needs the mutex
+        DeviceOrder order;
+        order.call = [pLink] { return pLink->iHandle < 0 || ARVEX_DVR_StopRemoteConfig(pLink->iHandle); };
+        pLink->pHead->Reads().Send(std::move(order));
+    }
     const std::lock_guard lock(m_mutex);
     m_pending = {};
-    return bWasOpen;
+    return pLink != nullptr;
 }
 
 void CLiveManualThermometryData::ClearManualTherData()

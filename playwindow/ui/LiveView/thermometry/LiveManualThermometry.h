@@ -11,6 +11,7 @@
 #include <QtCore/QSize>
 #include <QtGui/QPolygon>
 
+#include <memory>
 #include <mutex>
 #include <span>
 #include <vector>
@@ -41,9 +42,10 @@ public:
     CLiveManualThermometryData();
     ~CLiveManualThermometryData() override;
 
-    bool StartCallBack(kestro::ICamera* pCamera) override; // closes the former link
-    bool StopCallBack() override;                          // false: none was open
-    bool IsCallBackStarted() const { return m_iLink >= 0; }
+    // Nobody waits for the device: the link counts as open until it refuses. Closes the former one.
+    bool StartCallBack(kestro::ICamera* pCamera) override;
+    bool StopCallBack() override; // false: none was open
+    bool IsCallBackStarted() const { return m_pLink != nullptr; }
     void ClearManualTherData() override;
 
     void SetWindowSize(int iWidth, int iHeight);
@@ -76,11 +78,12 @@ private:
         QMap<int, LiveManualStruct> mapRules;
     };
 
+    struct Link;
     void TakeRecord(const ARVEX_SDK_MANUAL_THERMOMETRY& struRecord);
     void AddToBatch(const ARVEX_SDK_MANUAL_THERMOMETRY& struRecord);
     bool Fail(const char* szFunction, unsigned uErrorCode);
 
-    int m_iLink = -1;
+    std::shared_ptr<Link> m_pLink;
     int m_iLastErrorCode = 0;
 
     mutable std::mutex m_mutex;                             // guards what follows
