@@ -5,9 +5,9 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
-#include "support/RealPointer.h"
 #include "site/PtzUnit.h"
 #include "site/Recordings.h"
+#include "support/RealPointer.h"
 
 #include <windows/windows.h>
 
