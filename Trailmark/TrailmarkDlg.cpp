@@ -15,6 +15,7 @@
 #include <QtGui/QShowEvent>
 #include <QtWidgets/QStyle>
 
+#include <algorithm>
 #include <utility>
 
 namespace Trailmark {
@@ -85,7 +86,12 @@ TrailmarkDlg::TrailmarkDlg(QWidget* pParent) : QWidget(pParent), m_ui(std::make_
 
     m_pChangeBtn = new QPushButton(this);
     m_pChangeBtn->setObjectName("m_pChangeBtn");
-    m_pChangeBtn->setFixedSize(226, 46);
+    int iWidth = 226;
+    for (const ModeLook& look : modeLooks) { // one width for both, so that it stays where it is
+        m_pChangeBtn->setText(tr(look.name));
+        iWidth = std::max(iWidth, m_pChangeBtn->sizeHint().width());
+    }
+    m_pChangeBtn->setFixedSize(iWidth, 46);
 
     for (QPushButton* pButton : {static_cast<QPushButton*>(m_pMonitorBtn), m_pChangeBtn})
         pButton->setFocusPolicy(Qt::TabFocus);

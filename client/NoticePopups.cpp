@@ -8,6 +8,7 @@
 #include <QtGui/QImageReader>
 #include <QtGui/QMouseEvent>
 #include <QtGui/QPixmap>
+#include <QtGui/QTextLayout>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
 
@@ -19,6 +20,7 @@ constexpr int WIDTH = 340;
 constexpr int MARGIN = 16;
 constexpr int BOTTOM_MARGIN = 60; // above the toolbar and time slider of the cell in that corner
 constexpr int GAP = 8;
+constexpr int MOST_LINES = 5; // of each text
 constexpr int MOST_AT_ONCE = 4;
 constexpr int STAYS_MS = 6000;
 constexpr int FADES_MS = 600;
@@ -28,7 +30,7 @@ QLabel* NewLabel(const QString& strText, const char* szName, QWidget* pParent)
     auto* pLabel = new QLabel(strText, pParent);
     pLabel->setObjectName(szName);
     pLabel->setTextFormat(Qt::PlainText);
-    pLabel->setWordWrap(true);
+    pLabel->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred); // as wide as the notice
     return pLabel;
 }
 
@@ -38,6 +40,29 @@ QString WithBreaks(QString strText)
     constexpr QChar ZERO_WIDTH_SPACE(0x200b);
     return strText.replace('_', QString('_') + ZERO_WIDTH_SPACE)
         .replace('/', QString('/') + ZERO_WIDTH_SPACE);
+}
+
+// Breaks the label's text into lines. Names may have thousands of letters: the last line then ends in "…".
+void FitToWidth(QLabel& label)
+{
+    const QString strText = label.text().replace('\n', QChar::LineSeparator);
+    QTextLayout layout(strText, label.font());
+    QTextOption option;
+    option.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
+    layout.setTextOption(option);
+    layout.beginLayout();
+    QStringList lstLines;
+    for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
+        line.setLineWidth(label.width());
+        const QString strRest = strText.mid(line.textStart());
+        if (lstLines.size() == MOST_LINES - 1) {
+            lstLines << label.fontMetrics().elidedText(strRest, Qt::ElideRight, label.width());
+            break;
+        }
+        lstLines << strRest.left(line.textLength()).remove(QChar::LineSeparator);
+    }
+    layout.endLayout();
+    label.setText(lstLines.join('\n'));
 }
 
 QPixmap Thumbnail(const QString& strPath, qreal dPixelRatio)
@@ -71,18 +96,25 @@ NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
     auto* pTexts = new QVBoxLayout;
     pTexts->setSpacing(2);
     pTexts->addStretch();
+    QVector<QLabel*> vecTexts;
     if (!notice.strTitle.isEmpty())
-        pTexts->addWidget(NewLabel(notice.strTitle, "NoticeTitle", this));
-    pTexts->addWidget(NewLabel(WithBreaks(notice.strText), "NoticeText", this));
+        vecTexts << NewLabel(notice.strTitle, "NoticeTitle", this);
+    vecTexts << NewLabel(WithBreaks(notice.strText), "NoticeText", this);
     if (!notice.strPath.isEmpty()) {
-        pTexts->addWidget(NewLabel("Open " + WithBreaks(FolderText(notice.strPath)), "NoticeFolder", this));
+        vecTexts << NewLabel("Open " + WithBreaks(FolderText(notice.strPath)), "NoticeFolder", this);
         setCursor(Qt::PointingHandCursor);
     }
+    for (QLabel* pText : qAsConst(vecTexts))
+        pTexts->addWidget(pText);
     pTexts->addStretch();
     pLayout->addLayout(pTexts, 1);
 
     setFixedWidth(WIDTH);
-    setFixedHeight(std::max(56, pLayout->heightForWidth(WIDTH)));
+    pLayout->activate(); // the texts learn their width
+    for (QLabel* pText : qAsConst(vecTexts))
+        FitToWidth(*pText);
+    pTexts->invalidate(); // it still has the height of one line each
+    setFixedHeight(std::max(56, pLayout->totalSizeHint().height()));
 
     m_pFade->setDuration(FADES_MS);
     m_pFade->setEndValue(0.0);

@@ -10,6 +10,8 @@
 #include <QtWidgets/QHeaderView>
 #include <QtWidgets/QToolTip>
 
+#include <algorithm>
+
 namespace KestroGUIToolkit {
 
 namespace {
@@ -220,6 +222,7 @@ CTableView::CTableView(QWidget* pParent) : CAbstractItemView(pParent)
     setAlternatingRowColors(true);
     setAllColumnsShowFocus(true);
     header()->setHighlightSections(false);
+    header()->setTextElideMode(Qt::ElideRight);
 }
 
 void CTableView::setModel(QAbstractItemModel* pModel)
@@ -227,8 +230,8 @@ void CTableView::setModel(QAbstractItemModel* pModel)
     CAbstractItemView::setModel(pModel);
     for (int iColumn = 0; pModel && iColumn < pModel->columnCount(); ++iColumn) {
         const int iWidth = pModel->headerData(iColumn, Qt::Horizontal, RoleHeaderWidth).toInt();
-        if (iWidth > 0)
-            setColumnWidth(iColumn, iWidth);
+        if (iWidth > 0) // some languages need more for the heading
+            setColumnWidth(iColumn, std::max(iWidth, header()->sectionSizeHint(iColumn)));
     }
 }
 

@@ -26,6 +26,23 @@ qint64 StepFor(double dSecondsPerPixel)
     return Day;
 }
 
+// Each day's steps count from its own midnight: labels read whole hours in every time zone, and no day is
+// named twice or left out when the clocks change.
+std::vector<qint64> TicksBetween(qint64 iBegin, qint64 iEnd, qint64 iStep)
+{
+    std::vector<qint64> vecTicks;
+    QDate date = QDateTime::fromSecsSinceEpoch(iBegin).date();
+    for (qint64 iTick = date.startOfDay().toSecsSinceEpoch(); iTick <= iEnd;) {
+        date = date.addDays(1);
+        const qint64 iNextDay = date.startOfDay().toSecsSinceEpoch();
+        for (; iTick + iStep / 2 < iNextDay; iTick += iStep) // a longer day ends without touching the next
+            if (iTick >= iBegin && iTick <= iEnd)
+                vecTicks.push_back(iTick);
+        iTick = iNextDay;
+    }
+    return vecTicks;
+}
+
 } // namespace
 
 CMultiTimeSlider::CMultiTimeSlider(QWidget* pParent, bool)
@@ -142,11 +159,7 @@ void CMultiTimeSlider::PaintScale(QPainter& painter) const
     font.setPixelSize(10);
     painter.setFont(font);
     const qint64 iStep = StepFor(static_cast<double>(m_iSpan) / ScaleWidth());
-    // Steps count from local midnight, so that labels read whole hours in every time zone.
-    const qint64 iBegin = m_iCentre - m_iSpan / 2;
-    const qint64 iMidnight = QDateTime::fromSecsSinceEpoch(iBegin).date().startOfDay().toSecsSinceEpoch();
-    for (qint64 iTick = iMidnight + (iBegin - iMidnight) / iStep * iStep; iTick <= iBegin + m_iSpan;
-         iTick += iStep) {
+    for (const qint64 iTick : TicksBetween(m_iCentre - m_iSpan / 2, m_iCentre + m_iSpan / 2, iStep)) {
         const double dX = PixelOf(iTick);
         painter.setPen(QColor(0x55, 0x60, 0x70));
         painter.drawLine(QPointF(dX, height() - TrackHeight - 4), QPointF(dX, height() - TrackHeight - 1));

@@ -25,14 +25,24 @@ int BytesOf(const QString& strText)
     return static_cast<int>(ConvertFromUnicode(strText).size());
 }
 
-// The name gives up whole characters to make room for the extension.
-QString WithExtension(QString strName, const QString& strExtension)
+// The name gives up whole characters to make room for its end.
+QString WithEnd(QString strName, const QString& strEnd)
 {
-    if (strName.endsWith(strExtension))
-        return strName;
-    while (BytesOf(strName + strExtension) > iMaxNameBytes)
+    while (!strName.isEmpty() && BytesOf(strName + strEnd) > iMaxNameBytes)
         strName.chop(QChar(strName.back()).isLowSurrogate() ? 2 : 1);
-    return strName + strExtension;
+    return strName + strEnd;
+}
+
+QString WithExtension(const QString& strName, const QString& strExtension)
+{
+    return strName.endsWith(strExtension) ? strName : WithEnd(strName, strExtension);
+}
+
+// The camera's name may be too long for the user's own rule; the picture's time and number stay behind it.
+QString Proposal(const QString& strFileName)
+{
+    const QString strTime = strFileName.section('_', -2, -1, QString::SectionIncludeLeadingSep);
+    return WithEnd(strFileName.chopped(strTime.size()), strTime);
 }
 
 bool IsFileName(const QString& strName)
@@ -81,7 +91,7 @@ void CCustomCaptureDialog::SetCaptureInfo(const QString& strPicPath, const QStri
 void CCustomCaptureDialog::Offer(const std::string& strPicPath, const kestro::ICamera& camera)
 {
     const QString strFileName = QString::fromStdString(FileNameOf(strPicPath));
-    SetFileName(strFileName);
+    SetFileName(Proposal(strFileName));
     SetCaptureInfo(QString::fromStdString(strPicPath), strFileName, camera.GetDeviceData(),
                    camera.GetCameraInfo());
     m_pUi->m_pEditName->selectAll(); // typing replaces the proposal

@@ -81,10 +81,12 @@ void CapturePictureTest::BytesThatAreNoPicture()
 
 void CapturePictureTest::PicturesThatWouldDoHarm()
 {
-    QImage huge(8001, 8000, QImage::Format_Mono);
+    QImage huge(4001, 3000, QImage::Format_Mono);
     huge.fill(0);
-    QBuffer png;
-    QVERIFY(huge.save(&png, "PNG"));
+    QBuffer png, jpeg;
+    QVERIFY(huge.save(&png, "PNG") && huge.save(&jpeg, "JPG"));
+    const std::string quick = jpeg.data().toStdString(); // it is read in a fraction of the time
+    QVERIFY(!DecodePicture(quick, {0, 0, 1, 1}, {260, 436}, Qt::IgnoreAspectRatio).isNull());
     const std::string document =
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>)";
     for (const std::string& bytes : {png.data().toStdString(), document})

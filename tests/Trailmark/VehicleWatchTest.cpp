@@ -340,6 +340,7 @@ void VehicleWatchTest::ButtonsStayWithinReach()
     QVERIFY(client.Module().rect().contains(picture));
     const QPushButton* const mode = client.Find<QPushButton>("m_pChangeBtn");
     QCOMPARE(mode->geometry().center().x(), client.Module().rect().center().x());
+    QVERIFY(mode->width() >= mode->sizeHint().width()); // untranslated keys are as long as any language
     WaitUntilWatching(client);
 }
 

@@ -10,7 +10,10 @@ namespace Trailmark {
 
 namespace {
 
-constexpr qint64 maxPixels = 64'000'000;
+// The client waits for the decoder. JPEG leaves out what a small picture does not need, the others read each
+// pixel.
+constexpr qint64 maxJpegPixels = 36'000'000;
+constexpr qint64 maxPixels = 12'000'000;
 
 // No vector formats: such a document may name files of this computer, which its reader would open.
 constexpr const char* rasterFormats[] = {"jpeg", "png", "bmp", "gif", "tiff", "webp", "ppm"};
@@ -55,7 +58,8 @@ QImage DecodePicture(const std::string& bytes, const protocol::PictureRect& part
     QImageReader reader(&buffer, format);
     reader.setAutoDetectImageFormat(false);
     const QSize size = reader.size();
-    if (size.isEmpty() || qint64(size.width()) * size.height() > maxPixels)
+    const qint64 pixelLimit = format == "jpeg" ? maxJpegPixels : maxPixels;
+    if (size.isEmpty() || qint64(size.width()) * size.height() > pixelLimit)
         return {};
     const QRect shown = PixelRect(part, size);
     if (shown.size() != size)

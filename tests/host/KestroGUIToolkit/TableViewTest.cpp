@@ -20,6 +20,18 @@ private slots:
 
     void cleanup() { m_pView.reset(); }
 
+    void columnsHoldTheirHeading()
+    {
+        CStandardItemModel model(1, 3);
+        model.setHorizontalHeaderLabels({"Speed", "Geschwindigkeit", ""});
+        for (const int iColumn : {0, 1})
+            model.setHeaderData(iColumn, Qt::Horizontal, 70, RoleHeaderWidth);
+        m_pView->setModel(&model);
+        QCOMPARE(m_pView->columnWidth(0), 70);
+        QVERIFY(m_pView->columnWidth(1) >= m_pView->header()->sectionSizeHint(1));
+        m_pView->setModel(m_pModel);
+    }
+
     void iconClicksNameTheirIcon_data()
     {
         QTest::addColumn<int>("x"); // in the cell; icons are 24 wide and 26 apart

@@ -13,6 +13,7 @@ private slots:
     void init() { BuildRecordedSite(); }
     void NamesThePicture_data();
     void NamesThePicture();
+    void ProposesWhatItAccepts();
     void CancelDeletesAndEscapeKeeps();
     void OutlivesItsPlayer();
 };
@@ -55,6 +56,17 @@ void CustomCaptureTest::NamesThePicture()
     QVERIFY(!QImage(strPath).isNull());
     QCOMPARE(QString::fromStdString(rig->GetPreview()->GetLastSnapshotPath()), strPath);
     QCOMPARE(Logs().count("204 CAM-A"), strFile.isEmpty() ? 0 : 1);
+}
+
+void CustomCaptureTest::ProposesWhatItAccepts()
+{
+    AddCamera("CAM-X", QString::fromUtf8("北门").repeated(20).toStdString(), 3);
+    Rig rig;
+    QVERIFY(rig.Play("CAM-X"));
+    QVERIFY(rig->CustomCapture());
+    rig.Window().findChild<CCustomCaptureDialog*>()->GetConfirmButton()->click();
+    QCOMPARE(Logs().count("204 CAM-X"), 1);
+    QCOMPARE(FilesOf(rig, QString::fromUtf8("北门*_20????????????_0001.jpg")).size(), 1); // the time stays
 }
 
 void CustomCaptureTest::CancelDeletesAndEscapeKeeps()
