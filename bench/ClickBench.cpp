@@ -1,16 +1,12 @@
 // How long a click waits for its answer while the client plays all it can: nine live cells at 25 frames a
 // second, with the tracking module's cameras behind them.
 
-#include "TrackingClient.h"
-#include "client/LiveView/CellGrid.h"
-#include "client/MainWindow.h"
+#include "ClientWindow.h"
 
 #include <Fundra/BoundedList.h>
 
 #include <QtCore/QThread>
 #include <QtGui/QMouseEvent>
-#include <QtWidgets/QAbstractButton>
-#include <QtWidgets/QButtonGroup>
 
 #include <algorithm>
 #include <chrono>
@@ -58,15 +54,8 @@ int main(int argc, char** argv)
 {
     QApplication application(argc, argv);
     tracking::PrepareSite(application);
-    const AIModule module("Trailmark");
-    MainWindow window(module);
-    window.setWindowFlag(Qt::FramelessWindowHint);
-    window.setGeometry(0, 0, 1920, 1080);
-    window.show(); // the tracking module plays its first cameras
-    tracking::RunFor(1500);
-
-    window.ShowPage(MainWindow::LiveView);
-    auto& grid = *window.findChild<CellGrid*>();
+    const ClientWindow client;
+    CellGrid& grid = client.Cells();
     grid.ShowCells(9);
     for (const host::Camera& camera : host::Site::Instance().Cameras())
         if (grid.GetPlaying().size() < 9 &&
@@ -75,13 +64,12 @@ int main(int argc, char** argv)
     tracking::RunFor(2000);
 
     constexpr double allowed = 100;
-    auto& button = *window.findChild<QButtonGroup*>()->button(MainWindow::LiveView);
+    QAbstractButton& button = client.Button(MainWindow::LiveView);
     double slowest = SlowestAnswer(button);
     for (int attempt = 0; attempt < 2 && slowest > allowed; ++attempt) { // others may be busy too
         std::printf("the slowest click took %.0f ms: measuring again\n", slowest);
         slowest = std::min(slowest, SlowestAnswer(button));
     }
-    window.close();
     return tracking::Report(slowest <= allowed,
                             "the slowest of 100 clicks is answered in %.0f ms (at most %.0f ms)", slowest,
                             allowed);

@@ -15,6 +15,8 @@
 #include <QtGui/QPainter>
 #include <QtWidgets/QMenu>
 
+#include <algorithm>
+
 namespace {
 
 constexpr char CAMERA_PROPERTY[] = "CameraGuid";
@@ -68,7 +70,11 @@ CameraTreeModel::Icons::Icons(const QString& strSymbol)
 CameraTreeModel::CameraTreeModel(QObject* pParent)
     : Viewdex::CLogicModel(AreasWithCameras(), std::make_shared<hubcore::CGroupManagerDeletage>(), pParent)
 {
-    connect(&host::Site::Instance(), &host::Site::deviceOnlineChanged, this, &CameraTreeModel::ShowStates);
+    connect(&host::Site::Instance(), &host::Site::deviceOnlineChanged, this, [this](const QString& strGuid) {
+        for (const QModelIndex& camera :
+             match(index(0, 0), Viewdex::RoleDeviceId, strGuid, -1, Qt::MatchExactly | Qt::MatchRecursive))
+            ShowState(camera);
+    });
 
     const host::Elements& elements = host::Elements::Instance();
     for (const auto& pElement : elements.All()) {
@@ -126,19 +132,17 @@ void CameraTreeModel::RemoveElement(const QString& strGuid)
 
 void CameraTreeModel::SetPlaying(std::set<std::string> setGuids)
 {
-    if (m_setPlaying != setGuids) {
-        m_setPlaying = std::move(setGuids);
-        ShowStates();
-    }
+    m_setPlaying.swap(setGuids);
+    std::vector<std::string> vecChanged;
+    std::ranges::set_symmetric_difference(m_setPlaying, setGuids, std::back_inserter(vecChanged));
+    for (const std::string& strGuid : vecChanged)
+        ShowState(GetElementIndexByElementID(strGuid));
 }
 
-void CameraTreeModel::ShowStates()
+void CameraTreeModel::ShowState(const QModelIndex& camera)
 {
-    for (int iArea = 0; iArea < rowCount(); ++iArea) {
-        const QModelIndex area = index(iArea, 0);
-        if (const int iCameras = rowCount(area))
-            emit dataChanged(index(0, 0, area), index(iCameras - 1, 0, area));
-    }
+    if (camera.isValid()) // it may have left the tree before it stops playing
+        emit dataChanged(camera, camera);
 }
 
 QVariant CameraTreeModel::data(const QModelIndex& index, int iRole) const
@@ -170,6 +174,7 @@ CameraTree::CameraTree(QWidget* pParent) : QTreeView(pParent), m_pModel(new Came
     setDragEnabled(true);
     setDropIndicatorShown(false);
     setExpandsOnDoubleClick(true);
+    setUniformRowHeights(true); // or each change measures every row
     expandAll();
     connect(m_pModel, &CameraTreeModel::rowsInserted, this,
             [this](const QModelIndex& parent) { expand(parent); });

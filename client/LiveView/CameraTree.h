@@ -29,7 +29,7 @@ private:
         QIcon idle, playing, offline;
     };
 
-    void ShowStates();
+    void ShowState(const QModelIndex& camera);
     void AddTask(const QString& strGuid);
     void AddMicrophone(const QString& strGuid);
     void RemoveElement(const QString& strGuid);

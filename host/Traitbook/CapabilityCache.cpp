@@ -34,19 +34,19 @@ KnownAbilities CapabilityCache::FromSite(const CacheKey& key, std::string& strSu
             continue;
         strSubject = device.strGuid;
         known.support3DPTZ = Supports3DPTZ();
-        for (const host::Camera& camera : site.Cameras()) {
-            if (camera.strDeviceGuid != device.strGuid || camera.iChannel != key.iChannel)
-                continue;
-            strSubject = camera.strGuid;
-            const PTZAbility head = HeadAbility(camera);
-            known.track = TrackAbility(camera);
-            known.preset = head.struPreset;
-            known.patrol = head.struPatrol;
-            known.pattern = head.struPattern;
-            known.removeWiperStatus = head.struRemoveWiperStatus;
-            known.channelInfo = ChannelAbility(camera);
-            return known;
-        }
+        const auto pCamera = site.FindCamera(device.iLogin, key.iChannel);
+        host::Camera camera;
+        if (!pCamera || !site.GetCamera(pCamera->GetGuid(), camera))
+            continue;
+        strSubject = camera.strGuid;
+        const PTZAbility head = HeadAbility(camera);
+        known.track = TrackAbility(camera);
+        known.preset = head.struPreset;
+        known.patrol = head.struPatrol;
+        known.pattern = head.struPattern;
+        known.removeWiperStatus = head.struRemoveWiperStatus;
+        known.channelInfo = ChannelAbility(camera);
+        return known;
     }
     return known;
 }

@@ -94,16 +94,8 @@ std::vector<kestro::IElement*> CLogicModel::GetAllElementsByAreaID(const std::st
 
 QModelIndex CLogicModel::GetElementIndexByElementID(const std::string& strId) const
 {
-    const QString strWanted = QString::fromStdString(strId);
-    for (int i = 0; i < rowCount(); ++i) {
-        const QModelIndex area = index(i, 0);
-        for (int j = 0; j < rowCount(area); ++j) {
-            const QModelIndex element = index(j, 0, area);
-            if (element.data(RoleElementId).toString() == strWanted)
-                return element;
-        }
-    }
-    return {};
+    const auto it = m_mapElements.find(strId);
+    return it == m_mapElements.end() ? QModelIndex() : it->second->index();
 }
 
 kestro::IElement* CLogicModel::FindElementByElementIndex(const QModelIndex& index) const
@@ -145,6 +137,7 @@ void CLogicModel::AddCamera(const std::string& strGuid)
     pCamera->setData(QString::fromStdString(strGuid), RoleElementGuid);
     pCamera->setData(QString::fromStdString(camera.strDeviceGuid), RoleDeviceId);
     pCamera->setData(QString::fromStdString(device.data.strDeviceName), RoleDeviceName);
+    m_mapElements[strGuid] = pCamera; // first: whoever hears of the row looks for it
     pArea->appendRow(pCamera);
 }
 
@@ -174,14 +167,20 @@ void CLogicModel::AddDoor(const std::string& strGuid)
         QStandardItem* pDoor = NewRow(door->strName, NODE_DOOR, door->strAreaId);
         pDoor->setData({}, RoleText); // a door may be called "Clear"
         pDoor->setData(QString::fromStdString(strGuid), RoleElementId);
+        m_mapElements[strGuid] = pDoor;
         pArea->appendRow(pDoor);
     }
 }
 
 void CLogicModel::RemoveRowOf(const QModelIndex& index)
 {
-    if (index.isValid())
-        removeRow(index.row(), index.parent());
+    if (!index.isValid())
+        return;
+    const QStandardItem* pGone = itemFromIndex(index);
+    std::erase_if(m_mapElements, [&](const auto& element) {
+        return element.second == pGone || element.second->parent() == pGone;
+    });
+    removeRow(index.row(), index.parent());
 }
 
 QModelIndex CLogicModel::FindArea(const std::string& strAreaId) const

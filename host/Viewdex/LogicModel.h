@@ -4,6 +4,7 @@
 #include "KestroGUIToolkit/ItemData.h"
 #include "kestro/kestro.h"
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -100,6 +101,7 @@ private:
 
     const LogicNodeParam m_nodes;
     const std::shared_ptr<kestro::IGroupManager> m_pGroupManager;
+    std::map<std::string, QStandardItem*> m_mapElements; // by element id
     std::vector<std::unique_ptr<CAreaModel>> m_vecAreas;
 };
 

@@ -52,6 +52,7 @@ struct MountedCamera
 {
     Camera record;
     std::shared_ptr<PtzUnit> pPtz; // null when the camera cannot move
+    CameraPointer pListed;         // null when it is not in the client's list
 };
 
 struct Site::Private
@@ -60,7 +61,7 @@ struct Site::Private
 
     std::vector<Area> areas;
     std::vector<Device> devices;
-    std::vector<CameraPointer> cameras; // in the client's list
+    std::vector<CameraPointer> cameras; // the client's list
     std::map<std::string, MountedCamera> mounted;
     int iNextLogin = 1;
 
@@ -76,10 +77,8 @@ struct Site::Private
     CameraPointer Find(const std::string& strGuid) const
     {
         const std::lock_guard lock(mutex);
-        for (const CameraPointer& camera : cameras)
-            if (camera->GetGuid() == strGuid)
-                return camera;
-        return {};
+        const auto found = mounted.find(strGuid);
+        return found == mounted.end() ? nullptr : found->second.pListed;
     }
 
     std::chrono::milliseconds DelayOf(const char* szOperation, const std::string& strSubject) const
@@ -204,6 +203,7 @@ void Site::AddCamera(const Camera& camera)
     {
         const std::lock_guard lock(m_p->mutex);
         m_p->cameras.push_back(pCamera);
+        m_p->mounted[camera.strGuid].pListed = pCamera;
     }
     emit cameraAdded(QString::fromStdString(camera.strGuid));
 }
@@ -227,6 +227,7 @@ void Site::RemoveCamera(const std::string& strGuid)
     {
         const std::lock_guard lock(m_p->mutex);
         std::erase(m_p->cameras, camera);
+        m_p->mounted[strGuid].pListed.reset();
     }
     camera->TellRemoval();
     // Whoever learns of it by a queued signal may still hold the pointer: it lives through one more turn.
@@ -290,11 +291,9 @@ std::shared_ptr<kestro::ICamera> Site::FindCamera(int iLogin, int iChannel) cons
     if (!GetDevice(iLogin, device))
         return {};
     const std::lock_guard lock(m_p->mutex);
-    for (const CameraPointer& pCamera : m_p->cameras) {
-        const Camera camera = pCamera->Record();
-        if (camera.strDeviceGuid == device.strGuid && camera.iChannel == iChannel)
+    for (const CameraPointer& pCamera : m_p->cameras)
+        if (pCamera->IsChannelOf(device.strGuid, iChannel))
             return pCamera;
-    }
     return {};
 }
 

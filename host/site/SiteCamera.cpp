@@ -102,6 +102,12 @@ Camera SiteCamera::Record() const
     return m_camera;
 }
 
+bool SiteCamera::IsChannelOf(const std::string& strDeviceGuid, int iChannel) const
+{
+    const std::lock_guard lock(m_mutex);
+    return m_camera.iChannel == iChannel && m_camera.strDeviceGuid == strDeviceGuid;
+}
+
 void SiteCamera::TellRemoval()
 {
     using kestro::IElementObserver;

@@ -18,6 +18,7 @@ public:
     SiteCamera(const Camera& camera, std::shared_ptr<PtzUnit> pPtz);
 
     Camera Record() const;
+    bool IsChannelOf(const std::string& strDeviceGuid, int iChannel) const;
     void StoreStreamKey(const std::string& strKey);
     void TellRemoval();
 

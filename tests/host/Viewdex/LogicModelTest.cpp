@@ -79,6 +79,8 @@ private slots:
         QCOMPARE(model.rowCount(), 1);
         QCOMPARE(model.rowCount(model.index(0, 0)), 1);
         QVERIFY(!model.FindAreaModelByAreaID("north"));
+        QVERIFY(!model.GetElementIndexByElementID("gate").isValid());
+        QCOMPARE(model.GetElementIndexByElementID("hall").data().toString(), QString("hall camera"));
         QCOMPARE(resets.count(), 0);
     }
 
