@@ -10,6 +10,8 @@
 #include <hubcore/hubcore.h>
 #include <linkwell/linkwell.h>
 
+#include <QtCore/QCoreApplication>
+
 namespace Trailmark {
 
 namespace {
@@ -77,7 +79,7 @@ VehicleWatch& CAppRscManager::GetVehicleWatch()
 {
     constexpr std::chrono::seconds pause{10};
     if (!m_pVehicleWatch)
-        m_pVehicleWatch = std::make_unique<VehicleWatch>(pause);
+        m_pVehicleWatch = new VehicleWatch(pause, QCoreApplication::instance());
     return *m_pVehicleWatch;
 }
 

@@ -5,7 +5,7 @@
 #include <Traitbook/Traitbook.h>
 #include <kestro/kestro.h>
 
-#include <QtCore/QObject>
+#include <QtCore/QPointer>
 
 #include <memory>
 
@@ -27,7 +27,7 @@ public:
 
     std::shared_ptr<kestro::IGroupManager> GetGroupManager();
     CameraModel* GetCameraModel();
-    VehicleWatch& GetVehicleWatch(); // goes on when the view is closed
+    VehicleWatch& GetVehicleWatch(); // goes on when the view is closed, until the application ends
 
     // Blocking and safe on any thread. After a failure the error tells why, otherwise it stays as it was.
     bool StartVehicleMonitorTask(const std::string& strDeviceId,
@@ -46,7 +46,7 @@ private:
     std::shared_ptr<kestro::IGroupManager> m_pGroupManager;
     std::shared_ptr<kestro::ILocalDataManager> m_pLocalDataManager;
     CameraModel* m_pCameraModel = nullptr;
-    std::unique_ptr<VehicleWatch> m_pVehicleWatch;
+    QPointer<VehicleWatch> m_pVehicleWatch; // the application's
 };
 
 } // namespace Trailmark

@@ -11,7 +11,7 @@
 
 namespace Trailmark {
 
-VehicleWatch::VehicleWatch(std::chrono::milliseconds pause)
+VehicleWatch::VehicleWatch(std::chrono::milliseconds pause, QObject* pParent) : QObject(pParent)
 {
     m_pause.setSingleShot(true);
     m_pause.setInterval(pause);

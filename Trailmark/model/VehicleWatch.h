@@ -18,8 +18,9 @@ class VehicleWatch : public QObject, kestro::IAbstractDeviceObserver
 {
     Q_OBJECT
 public:
-    explicit VehicleWatch(std::chrono::milliseconds pause); // before a refused request is repeated
-    ~VehicleWatch() override;                               // waits for the requests that are under way
+    // The pause comes before a refused request is repeated.
+    explicit VehicleWatch(std::chrono::milliseconds pause, QObject* pParent = nullptr);
+    ~VehicleWatch() override; // waits for the requests that are under way
 
     // These devices shall watch for these plates, and no other device for any. Returns at once.
     void Want(const std::vector<std::string>& vecDeviceIds, const std::vector<std::string>& vecPlates);

@@ -23,8 +23,10 @@ private slots:
         QTRY_VERIFY(client->Module().findChild<mindware::MovieBtn*>()->isChecked());
         QVERIFY(linkwell::IsPlateWatched("dev-1", "AB 1"));
 
+        Site().Delay("kapletRequest", "dev-2", 4000); // longer than the view waits
         application.reset();
-        QVERIFY(!linkwell::IsPlateWatched("dev-1", "AB 1"));
+        for (const char* device : {"dev-1", "dev-2"})
+            QVERIFY(!linkwell::IsPlateWatched(device, "AB 1"));
         QCOMPARE(Calls("StartPreview").size(), 3);
         QCOMPARE(Calls("StopPreview").size(), 3);
     }

@@ -4,6 +4,7 @@
 
 #include "Trailmark/ui/ShowCard/HumanBodyCard.h"
 #include "Trailmark/ui/ShowCard/HumanFaceCard.h"
+#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 
 #include <QtGui/QPainter>
 
@@ -20,6 +21,8 @@ private slots:
     void init();
     void TheStripKeepsTheNewestTwenty();
     void TheCarouselFollowsAPerson();
+    void AnAlarmEndsADarkPicture();
+    void AMenuGoesWithItsPicture();
     void OnlySomeAlarmsLeaveACard_data();
     void OnlySomeAlarmsLeaveACard();
     void ListensOnlyWhileOpen();
@@ -116,6 +119,38 @@ void PeopleTrackingTest::TheCarouselFollowsAPerson()
     Raise(alarm);
     QVERIFY(MiddleOf(Cards(client).first(), "m_pSnap").red() > 200);
     QVERIFY(MiddleOf(Cards(client).first(), "m_pBg").green() > 200);
+}
+
+void PeopleTrackingTest::AnAlarmEndsADarkPicture()
+{
+    Site().Refuse("StartPreview", "cam-1b", 50, 7);
+    Client client;
+    QTRY_COMPARE(client.Shown(), QString("Gate, Yard"));
+    const auto cells = client.VisibleCards()[0]->GetPlayWindows();
+    QVERIFY(!cells[1]->IsLiveViewWorking()); // its start was refused
+    cells[0]->m_pCloseBtn->click();
+    QVERIFY(!cells[0]->IsLiveViewWorking());
+
+    Raise(PersonAlarm("dev-1", "Here"));
+    QTRY_VERIFY(cells[0]->IsLiveViewWorking() && cells[1]->IsLiveViewWorking());
+}
+
+void PeopleTrackingTest::AMenuGoesWithItsPicture()
+{
+    Client client;
+    QTRY_COMPARE(client.Shown(), QString("Gate, Yard"));
+    bool opened = false, stays = true;
+    QTimer::singleShot(0, this, [&] {
+        const QPointer<QWidget> menu = QApplication::activePopupWidget();
+        opened = menu;
+        Raise(PersonAlarm("dev-2", "Away"));
+        stays = QApplication::activePopupWidget();
+        if (stays)
+            menu->close();
+    });
+    emit client.VisibleCards()[0]->GetPlayWindows()[0]->customContextMenuRequested({10, 10});
+    QVERIFY(opened);
+    QVERIFY(!stays);
 }
 
 void PeopleTrackingTest::OnlySomeAlarmsLeaveACard_data()

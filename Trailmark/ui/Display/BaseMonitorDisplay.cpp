@@ -7,6 +7,8 @@
 
 #include <mindware/mindware.h>
 
+#include <QtWidgets/QMenu>
+
 #include <algorithm>
 
 namespace Trailmark {
@@ -103,10 +105,14 @@ void CBaseMonitorDisplay::slideToNext()
 {
     const std::string strId = std::exchange(m_strNextId, {});
     const auto device = std::ranges::find(m_vecDevices, strId, &DevInfo::id);
-    if (device == m_vecDevices.end() || centralCard().GetCameraId() == strId)
+    if (device == m_vecDevices.end())
         return;
-    m_iCurIndex = static_cast<int>(device - m_vecDevices.begin());
-    slideToCurrent(false);
+    if (centralCard().GetCameraId() == strId) {
+        centralCard().SetCamera(*device); // a picture that was closed or refused starts again
+    } else {
+        m_iCurIndex = static_cast<int>(device - m_vecDevices.begin());
+        slideToCurrent(false);
+    }
     m_slidePause.start(); // from its end, so that the client gets its turn however long it took
 }
 
@@ -124,6 +130,8 @@ void CBaseMonitorDisplay::slideToCurrent(bool /*bToPrevious*/)
 {
     if (m_vecCards.empty())
         return;
+    for (QMenu* pMenu : findChildren<QMenu*>())
+        pMenu->hide(); // it would stay where another device's picture stands from now on
     std::vector<DevInfo> vecWanted;
     std::vector<std::string> vecHeldIds, vecWantedIds;
     for (int iPosition = 0; iPosition < m_traits.cards; ++iPosition) {
@@ -137,6 +145,8 @@ void CBaseMonitorDisplay::slideToCurrent(bool /*bToPrevious*/)
         vecCards.push_back(m_vecCards[iCard]);
     m_vecCards = std::move(vecCards);
 
+    for (LiveViewCard* pHidden : {m_vecCards.front(), m_vecCards.back()})
+        pHidden->hide(); // before it moves, or it would be seen beside the others for a moment
     onLiveViewResized();
     showCards();
     for (int iPosition : m_traits.fillOrder)
