@@ -62,7 +62,6 @@ protected:
 
 private slots:
     void OnEditTagActionChanged();
-    void OnAddCustomTag(const QString& strTagTime, const QString& strTagName);
     void OnSetPlaybackTime(time_t tmTime);
 
 private:
@@ -74,7 +73,7 @@ private:
     void PrintSnapshot();
     void MailSnapshot();
 
-    void AddTag(time_t tmTime, const QString& strName);
+    void OnAddCustomTag(time_t tmTime, const QString& strName); // without a name: the default one
     void AskForTag();
     void ShowEditTag();
 

@@ -84,7 +84,7 @@ void CBasePlaybackDisplayWnd::OnBasePlaybackDisplayMenu(const PlaybackMenuParam&
             StartDrawDelegate(CAbstractDrawDelegate::DigitalZoom);
         break;
     case PlaybackActionAddDefaultTag:
-        AddTag(controller.GetOSDTime(), {});
+        OnAddCustomTag(controller.GetOSDTime(), {});
         break;
     case PlaybackActionAddCustomTag:
         AskForTag();
@@ -264,7 +264,7 @@ void CBasePlaybackDisplayWnd::MailSnapshot()
 
 // --- tags ---
 
-void CBasePlaybackDisplayWnd::AddTag(time_t tmTime, const QString& strName)
+void CBasePlaybackDisplayWnd::OnAddCustomTag(time_t tmTime, const QString& strName)
 {
     if (CSearchLabelFileController* pTags = TagsOf(GetPlaybackController()))
         pTags->InsertLabelFile(tmTime, CameraController()->GetStreamHandle(), strName.toStdString());
@@ -280,17 +280,15 @@ void CBasePlaybackDisplayWnd::AskForTag()
         pController->Pause(true);
     auto* pDialog = new CTagEditDialog(this);
     pDialog->SetTitle(tr("AddCustomTag"));
-    pDialog->SetTagTime(TagTimeText(pController->GetOSDTime()));
-    connect(pDialog, &CTagEditDialog::SignalSaveInput, this, &CBasePlaybackDisplayWnd::OnAddCustomTag);
+    // Its text may also mean another time: one hour comes twice a year.
+    const std::time_t tmTag = pController->GetOSDTime();
+    pDialog->SetTagTime(TagTimeText(tmTag));
+    connect(pDialog, &CTagEditDialog::SignalSaveInput, this,
+            [this, tmTag](const QString&, const QString& strName) { OnAddCustomTag(tmTag, strName); });
     connect(pController, &CBaseCameraPlaybackController::SignalAboutToClear, pDialog, &QDialog::reject);
     RunAndDelete(pDialog);
     if (bWasRunning && pController && pController->IsPause())
         pController->Pause(false);
-}
-
-void CBasePlaybackDisplayWnd::OnAddCustomTag(const QString& strTagTime, const QString& strTagName)
-{
-    AddTag(TagTimeOf(strTagTime), strTagName);
 }
 
 void CBasePlaybackDisplayWnd::ShowEditTag()

@@ -53,6 +53,16 @@ void Drag(QWidget* pWidget, const QPoint& ptFrom, const QPoint& ptTo)
     QTest::mouseRelease(pWidget, Qt::LeftButton, {}, ptTo);
 }
 
+// Into the dialog for a tag that is about to open.
+void TypeName(const QString& strName)
+{
+    QTimer::singleShot(0, [strName] {
+        auto* pDialog = qobject_cast<CTagEditDialog*>(QApplication::activeModalWidget());
+        pDialog->SetInputText(strName);
+        pDialog->GetConfirmButton()->click();
+    });
+}
+
 void PassMenu()
 {
     QMenu menu;
@@ -402,6 +412,29 @@ private slots:
         QCOMPARE(pRule->GetRulePolygon().first(), QPointF(0.35, 0.25));
     }
 
+    // Its text alone would mean the first of the two hours.
+    void KeepsTagsOfTheHourThatComesTwice()
+    {
+        const QByteArray former = qgetenv("TZ");
+        const auto guard = qScopeGuard([&] {
+            former.isNull() ? qunsetenv("TZ") : qputenv("TZ", former);
+            tzset();
+        });
+        const QDateTime utc = QDateTime::fromSecsSinceEpoch(TEN, Qt::UTC);
+        // The clocks go back an hour half an hour before.
+        qputenv(
+            "TZ",
+            QString("STD0DST-1,J1,J%1/%2:30").arg(utc.date().dayOfYear()).arg(utc.time().hour()).toUtf8());
+        tzset();
+        Player player;
+        QSignalSpy found(player.operator->(), &CInstantPlaybackController::SignalSearchLabelFileComplete);
+        QVERIFY(player.Replay());
+        QTRY_VERIFY(!found.isEmpty());
+        TypeName("van");
+        player.Choose(PlaybackActionAddCustomTag);
+        QVERIFY(std::abs(host::Recordings::Tags("CAM-A").front().tTime - (TEN - 300)) < 60);
+    }
+
     void KeepsTags()
     {
         host::Recordings::AddTag("CAM-A", TEN - 2000, "<b>first");
@@ -413,13 +446,6 @@ private slots:
         player.Choose(PlaybackActionAddDefaultTag);
         QCOMPARE(Titles().filter("Gate TagAdded").size(), 1);
 
-        const auto TypeName = [](const QString& strName) {
-            QTimer::singleShot(0, [strName] {
-                auto* pDialog = qobject_cast<CTagEditDialog*>(QApplication::activeModalWidget());
-                pDialog->SetInputText(strName);
-                pDialog->GetConfirmButton()->click();
-            });
-        };
         TypeName("van");
         player.Choose(PlaybackActionAddCustomTag);
         QVERIFY(player->IsPlayingNormally());

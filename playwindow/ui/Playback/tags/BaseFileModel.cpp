@@ -1,5 +1,7 @@
 #include "playwindow/ui/Playback/tags/BaseFileModel.h"
 
+#include <QtCore/QTimer>
+
 #include <iterator>
 
 using namespace KestroGUIToolkit;
@@ -40,8 +42,12 @@ CBaseFileModel::CBaseFileModel(QList<int> listColumnKeys, QObject* pParent) : CS
             Set(RoleHeaderCheckable, true);
         }
     }
-    connect(this, &CBaseFileModel::rowsInserted, this, &CBaseFileModel::OnUpdateIndex, Qt::QueuedConnection);
-    connect(this, &CBaseFileModel::rowsRemoved, this, &CBaseFileModel::OnUpdateIndex, Qt::QueuedConnection);
+    // One renumbering for all rows that come and go in one turn of the event loop.
+    auto* pRenumbering = new QTimer(this);
+    pRenumbering->setSingleShot(true);
+    connect(pRenumbering, &QTimer::timeout, this, &CBaseFileModel::OnUpdateIndex);
+    for (const auto signal : {&CBaseFileModel::rowsInserted, &CBaseFileModel::rowsRemoved})
+        connect(this, signal, pRenumbering, qOverload<>(&QTimer::start));
 }
 
 int CBaseFileModel::KeyOf(int iColumn) const

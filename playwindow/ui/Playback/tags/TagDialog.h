@@ -18,11 +18,6 @@ inline QString TagTimeText(std::time_t tmTime)
     return QDateTime::fromSecsSinceEpoch(tmTime).toString(TAG_TIME_FORMAT);
 }
 
-inline std::time_t TagTimeOf(const QString& strText)
-{
-    return QDateTime::fromString(strText, TAG_TIME_FORMAT).toSecsSinceEpoch();
-}
-
 // The dialog's parent may have gone when this returns.
 inline void RunAndDelete(const QPointer<QDialog>& pDialog)
 {
