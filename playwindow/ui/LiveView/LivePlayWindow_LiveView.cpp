@@ -240,6 +240,7 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
         return;
     }
 
+    const QPointer<CLivePlayWindow> pThis(this); // whoever is told of an error may delete the window
     const auto ShowError = [&](const QString& strWhat) {
         ShowInformation(strWhat + ErrorText(eventLiveView.GetError()), this);
     };
@@ -304,6 +305,8 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
     default:
         break;
     }
+    if (!pThis)
+        return;
     OnCameraEvent(*pCamera, iType);
     emit SignalUpdateLiveViewState(eventLiveView);
 }
@@ -427,9 +430,8 @@ void CLivePlayWindow::CloseIfChannelHasGone(kestro::ICamera& camera)
     const auto HasGone = [strDevice = camera.GetDeviceGuid(), strChannel = camera.GetAlarmChannelGuid()] {
         return HasChannelGone(strDevice, strChannel);
     };
-    const auto pHead = CPTZHead::Of(camera);
-    pHead->Reads().Query(HasGone, [=, pThis = QPointer(this)](bool bGone) {
-        if (!bGone || !pThis || pThis->GetPreviewCamera() != pHead->Camera().get())
+    CPTZHead::Of(camera)->Reads().Query(HasGone, [pThis = QPointer(this), pAsked = &camera](bool bGone) {
+        if (!bGone || !pThis || pThis->GetPreviewCamera() != pAsked)
             return;
         pThis->OnCloseBtnClicked();
         if (pThis->m_pPlayback->pDisplay)
@@ -449,10 +451,13 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
     }
     const QString strError = ErrorText(error);
     const bool bKeyNeeded = IsPairMatched(error.first, error.second);
+    const QPointer<CLivePlayWindow> pThis(this);
     if (!bKeyNeeded)
         ShowEventTip(strWhat + strError);
     KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowEventInformation(
         QString("%1 %2 %3").arg(QString::fromStdString(camera.GetDisplayName()), strWhat, strError));
+    if (!pThis)
+        return;
     m_pLiveViewWindow->setUpdatesEnabled(true);
     ShowStreamKeyWindow(bKeyNeeded, &camera);
     if (eventLiveView.GetType() != CPreviewObserver::STREAM_LOST)

@@ -73,8 +73,8 @@ void CCellDoors::AskForLocks(const kestro::ICamera& camera)
 {
     const auto pHead = CPTZHead::Of(const_cast<kestro::ICamera&>(camera));
     pHead->Reads().Query([=] { return LockAbility::Of(*pHead->Camera()); },
-                         [=, pThis = QPointer(this)](const LockAbility& locks) {
-                             if (!pThis || pThis->m_strCameraGuid != pHead->Camera()->GetGuid() ||
+                         [pThis = QPointer(this), strGuid = camera.GetGuid()](const LockAbility& locks) {
+                             if (!pThis || pThis->m_strCameraGuid != strGuid ||
                                  std::exchange(pThis->m_facts.locks, locks) == locks)
                                  return;
                              emit pThis->SignalFactsChanged();

@@ -66,11 +66,13 @@ std::shared_ptr<CPTZHead> CPTZHead::Of(kestro::ICamera& camera)
 
 DeviceOrder CPTZHead::Watched(DeviceOrder order)
 {
-    order.answer = [pThis = shared_from_this(), uParts = order.uParts,
+    // An answer that comes too late for the application must not keep the head that waits for it.
+    order.answer = [pWeak = weak_from_this(), uParts = order.uParts,
                     answer = std::move(order.answer)](bool bAccepted, Fundra::Error::ErrorCode error) {
-        if (bAccepted)
+        const auto pThis = pWeak.lock();
+        if (pThis && bAccepted)
             pThis->ForgetActions(uParts);
-        else if (uParts & DeviceOrder::OneTouchPatrol)
+        else if (pThis && (uParts & DeviceOrder::OneTouchPatrol))
             pThis->bOneTouchPatrol = false;
         if (answer)
             answer(bAccepted, error);
