@@ -348,9 +348,9 @@ private:
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pWiper;
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pDeicing;
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pPTDeicing;
-    QTimer* const m_pCruiseTimer;                    // asks whether the automatic cruise still holds the head
-    std::weak_ptr<std::atomic_bool> m_pCruiseAnswer; // while one is awaited
-    QTimer* const m_pGreyTimer;                      // shows that a request takes long
+    QTimer* const m_pCruiseTimer;        // asks whether the automatic cruise still holds the head
+    std::weak_ptr<bool> m_pCruiseAnswer; // while one is awaited
+    QTimer* const m_pGreyTimer;          // shows that a request takes long
 
     std::vector<ARVEX_DVR_PRESET_NAME> m_vecPresetNames; // as the device keeps them
     std::vector<Livora::FishEyePresetInfo> m_vecFishEyePresets;

@@ -435,19 +435,17 @@ void CPTZControlWnd::OnUpdateAutomaticCruise()
 {
     if (!GetCamera() || !m_pUi->m_pBtnAutomaticCruise->isVisible() || !m_pCruiseAnswer.expired())
         return;
-    const auto pRuns = std::make_shared<std::atomic_bool>(false);
-    m_pCruiseAnswer = pRuns;
-    DeviceOrder question;
-    question.call = [=, pCamera = m_pPTZControl->GetHead()->Camera()] {
-        *pRuns = Traitbook::ConfigCapXML::GetLockPTZXML(pCamera->GetLoginHandle(0),
-                                                        int(pCamera->GetChannelNo())) > 0;
-        return true;
-    };
-    question.answer = [=, pThis = QPointer<CPTZControlWnd>(this)](auto...) {
-        if (pThis && pThis->m_pCruiseAnswer.lock() == pRuns) // the same camera is still selected
-            pThis->ShowAutomaticCruise(*pRuns);
-    };
-    m_pPTZControl->GetHead()->Reads().Send(std::move(question));
+    const auto pAsked = std::make_shared<bool>();
+    m_pCruiseAnswer = pAsked;
+    m_pPTZControl->GetHead()->Reads().Query(
+        [pCamera = m_pPTZControl->GetHead()->Camera()] {
+            return Traitbook::ConfigCapXML::GetLockPTZXML(pCamera->GetLoginHandle(0),
+                                                          int(pCamera->GetChannelNo())) > 0;
+        },
+        [=, pThis = QPointer<CPTZControlWnd>(this)](bool bRuns) {
+            if (pThis && pThis->m_pCruiseAnswer.lock() == pAsked) // the same camera is still selected
+                pThis->ShowAutomaticCruise(bRuns);
+        });
 }
 
 // The lock time tells what was asked: 0 to start, more to stop.
