@@ -1,8 +1,6 @@
 // A guard's hand on a camera that is slow, busy, or whose answers get lost.
 
-#include "PtzRig.h"
-#include "playwindow/ui/CellRig.h"
-#include "playwindow/ui/PlayWindowsPtzMgr.h"
+#include "SteeredCell.h"
 
 #include <QtWidgets/QPushButton>
 
@@ -15,43 +13,17 @@ constexpr QPoint CENTER(68, 68);
 const char* const PATROLS = "m_pPatrolView";
 const char* const POINTS = "m_pPatrolEditView";
 
-void Press(QWidget* p, const QPoint& pt = {})
+// Saves a patrol on a slow camera, and goes on to another before the answer.
+void SaveAndLeave(Panel& panel)
 {
-    QTest::mousePress(p, Qt::LeftButton, {}, pt);
+    panel.OpenTab("m_pTabCruise");
+    panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
+    panel.Settle();
+    panel.Click("m_pAddBtn");
+    Site().Delay("setCruise", "cam-1", 1500);
+    panel.Click("m_pConfirmBtn");
+    panel.SetCamera(Site().FindCamera("cam-2").get(), {});
 }
-void Release(QWidget* p, const QPoint& pt = {})
-{
-    QTest::mouseRelease(p, Qt::LeftButton, {}, pt);
-}
-
-struct SteeredCell
-{
-    SteeredCell()
-    {
-        manager.SetPTZControlWnd(&panel);
-        manager.SetPlayWindows({rig.Cell()});
-        QVERIFY(rig.Play("cam-1"));
-        rig->SetSelected(true);
-        rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
-    }
-    void Drag(const QPoint& pt)
-    {
-        QMouseEvent drag(QEvent::MouseMove, pt, Qt::NoButton, Qt::LeftButton, {});
-        QCoreApplication::sendEvent(rig.Cell(), &drag);
-    }
-    void TurnWheel()
-    {
-        QWheelEvent wheel(MIDDLE, MIDDLE, {}, {0, 120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
-        QCoreApplication::sendEvent(rig.Cell(), &wheel);
-    }
-    static constexpr QPoint TOP{150, 50};
-    static constexpr QPoint LEFT{50, 150};
-    static constexpr QPoint MIDDLE{150, 150};
-    liveview::CellRig rig{liveview::CARD_ENTRIES, {300, 300}};
-    QWidget display;
-    CPTZControlWnd panel{&display, false, false, true};
-    CPlayWindowsPtzMgr manager{&display};
-};
 
 } // namespace
 
@@ -101,7 +73,7 @@ private slots:
         Site().Refuse("Control", "cam-1", 50, 23);
         QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
         QTRY_VERIFY(!pDome->RunsByItself());
-        QVERIFY(!panel.GetPTZControl()->IsAutoScanRunning());
+        QTRY_VERIFY(!panel.GetPTZControl()->IsAutoScanRunning());
     }
 
     void RestsSoonAfterTheHand_data()
@@ -160,25 +132,13 @@ private slots:
     void KeepsTheEditorOfAnotherPatrol()
     {
         Panel panel;
-        panel.OpenTab("m_pTabCruise");
-        panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
-        panel.Settle();
-        panel.Click("m_pAddBtn");
-        Site().Delay("setCruise", "cam-1", 1500);
-        panel.Click("m_pConfirmBtn");
-        panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+        SaveAndLeave(panel);
         QCOMPARE(panel.Child<QPushButton>("m_pConfirmBtn")->text(), "Confirm"); // "Saving": not this one's
     }
     void KeepsTheEditorOfAnotherPatrolOpen()
     {
         Panel panel;
-        panel.OpenTab("m_pTabCruise");
-        panel.ClickIcon(PATROLS, 1, Panel::EditIcon);
-        panel.Settle();
-        panel.Click("m_pAddBtn");
-        Site().Delay("setCruise", "cam-1", 1500);
-        panel.Click("m_pConfirmBtn");
-        panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+        SaveAndLeave(panel);
         panel.SetCamera(Site().FindCamera("cam-1").get(), {});
         panel.Child<QTabWidget>("m_pTabWidget")->setCurrentWidget(panel.Child("m_pTabCruise"));
         QTRY_VERIFY(panel.isEnabled() && panel.Icons(PATROLS, 0) == 3);

@@ -1,11 +1,9 @@
 // Turning, zooming and the function buttons: what reaches which camera, and that every motion ends.
 
-#include "PtzRig.h"
+#include "SteeredCell.h"
 #include "playwindow/common/DeviceFacts.h"
-#include "playwindow/ui/CellRig.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
-#include "playwindow/ui/PlayWindowsPtzMgr.h"
 
 #include <QtWidgets/QPushButton>
 
@@ -63,16 +61,6 @@ constexpr QPoint OUTSIDE(300, 300);
 
 using Steps = std::function<void(Panel&)>;
 
-void Press(QWidget* pWidget, const QPoint& pt = {})
-{
-    QTest::mousePress(pWidget, Qt::LeftButton, {}, pt);
-}
-
-void Release(QWidget* pWidget, const QPoint& pt = {})
-{
-    QTest::mouseRelease(pWidget, Qt::LeftButton, {}, pt);
-}
-
 void SendKey(QWidget& widget, QEvent::Type enType, int iKey, bool bRepeat)
 {
     QKeyEvent event(enType, iKey, Qt::NoModifier, {}, bRepeat);
@@ -88,37 +76,6 @@ void ClearJournalAfterTheStates()
     Site().ClearJournal();
 }
 
-// A selected cell in which the mouse steers, with its panel.
-struct SteeredCell
-{
-    SteeredCell()
-    {
-        manager.SetPTZControlWnd(&panel);
-        manager.SetPlayWindows({rig.Cell()});
-        QVERIFY(rig.Play("cam-1"));
-        rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
-    }
-
-    void Drag(const QPoint& pt)
-    {
-        QMouseEvent drag(QEvent::MouseMove, pt, Qt::NoButton, Qt::LeftButton, {});
-        QCoreApplication::sendEvent(rig.Cell(), &drag);
-    }
-
-    void TurnWheel()
-    {
-        QWheelEvent wheel(MIDDLE, MIDDLE, {}, {0, 120}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
-        QCoreApplication::sendEvent(rig.Cell(), &wheel);
-    }
-
-    static constexpr QPoint TOP{150, 50};
-    static constexpr QPoint MIDDLE{150, 150};
-
-    liveview::CellRig rig{liveview::CARD_ENTRIES, {300, 300}};
-    QWidget display;
-    CPTZControlWnd panel{&display, false, false, true};
-    CPlayWindowsPtzMgr manager{&display};
-};
 using CellSteps = std::function<void(SteeredCell&)>;
 
 } // namespace
