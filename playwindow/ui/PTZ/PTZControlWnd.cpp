@@ -20,6 +20,7 @@ constexpr int BLINK_MS = 500;
 constexpr int HEATER_BLINK_MS = 50;
 constexpr int CRUISE_POLL_MS = 1000;
 constexpr int GREY_AFTER_MS = 200;
+constexpr int KEY_REPEAT_MS = 30; // from a repeated key's release to its press, at most
 
 const std::vector<int> DIAGONALS{1, 3, 7, 9};
 
@@ -40,13 +41,16 @@ CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishE
       m_bUseAbilityCache(bUseAbilityCache), m_pSteering(std::make_unique<CPTZSteering>(*m_pPTZControl)),
       m_pPatternModel(new CPatternTableModel(this)), m_pPatrolModel(new CPatrolTableModel(this)),
       m_pPatrolEditModel(new CPatrolTableEditModel(this)), m_pCruiseTimer(new QTimer(this)),
-      m_pGreyTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
+      m_pGreyTimer(new QTimer(this)), m_pKeyTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
 {
     m_pUi->setupUi(this);
     m_pUi->m_pGroupFrame->setLayoutDirection(Qt::LeftToRight);
     m_pGreyTimer->setSingleShot(true);
     m_pGreyTimer->setInterval(GREY_AFTER_MS);
     connect(m_pGreyTimer, &QTimer::timeout, this, [this] { setUpdatesEnabled(true); });
+    m_pKeyTimer->setSingleShot(true);
+    m_pKeyTimer->setInterval(KEY_REPEAT_MS);
+    connect(m_pKeyTimer, &QTimer::timeout, this, &CPTZControlWnd::ReleaseArrowKey);
     InitFunctionButtons();
     InitLists();
     ConnectSteering();

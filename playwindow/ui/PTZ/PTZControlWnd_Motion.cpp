@@ -28,7 +28,7 @@ const std::pair<int, Panel::PtzControlType> ARROW_KEYS[] = {
     {Qt::Key_Down, Panel::PtzDown},
 };
 
-// A held key repeats itself as releases and presses.
+// Not the repeats of a held key, where the keyboard marks them.
 Panel::PtzControlType ArrowOf(const QKeyEvent& event)
 {
     for (const auto& [iKey, enType] : ARROW_KEYS)
@@ -168,7 +168,13 @@ bool CPTZControlWnd::eventFilter(QObject* pWatched, QEvent* pEvent)
 
 void CPTZControlWnd::keyPressEvent(QKeyEvent* pEvent)
 {
-    if (const PtzControlType enType = ArrowOf(*pEvent); enType != PtzNone && CanControl()) {
+    const PtzControlType enType = ArrowOf(*pEvent);
+    const bool bReleased = m_pKeyTimer->isActive();
+    if (bReleased && CommandOf(enType) == m_iArrowCommand) {
+        m_pKeyTimer->stop(); // it is still held
+    } else if (enType != PtzNone && CanControl()) {
+        if (bReleased)
+            ReleaseArrowKey();
         m_iArrowCommand = CommandOf(enType);
         // Keys come up from the child that has the focus.
         (focusWidget() ? focusWidget() : this)->installEventFilter(this);
@@ -179,14 +185,15 @@ void CPTZControlWnd::keyPressEvent(QKeyEvent* pEvent)
 
 void CPTZControlWnd::keyReleaseEvent(QKeyEvent* pEvent)
 {
-    // Another arrow may have taken over meanwhile.
-    if (CommandOf(ArrowOf(*pEvent)) == m_iArrowCommand)
-        ReleaseArrowKey();
+    // Another arrow may have taken over meanwhile. Or it is a repeat, whose press follows at once.
+    if (m_iArrowCommand != 0 && CommandOf(ArrowOf(*pEvent)) == m_iArrowCommand)
+        m_pKeyTimer->start();
     CBasicPTZWnd::keyReleaseEvent(pEvent);
 }
 
 void CPTZControlWnd::ReleaseArrowKey()
 {
+    m_pKeyTimer->stop();
     if (const int iCommand = std::exchange(m_iArrowCommand, 0); m_pSteering->IsHeld(iCommand))
         m_pSteering->EndMotion(iCommand);
 }

@@ -153,13 +153,19 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
         elsewhere.activateWindow();
         QTRY_VERIFY(!panel.hasFocus());
     });
-    row("held key", up, [](Panel& panel) {
-        SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
-        for (int iRepeat = 0; iRepeat < 3; ++iRepeat) {
-            SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, true);
-            SendKey(panel, QEvent::KeyPress, Qt::Key_Up, true);
-        }
-        SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, false);
+    for (const bool bMarked : {true, false})
+        row(bMarked ? "held key" : "held key whose repeats look like strokes", up, [=](Panel& panel) {
+            SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
+            for (int iRepeat = 0; iRepeat < 3; ++iRepeat) {
+                SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, bMarked);
+                SendKey(panel, QEvent::KeyPress, Qt::Key_Up, bMarked);
+            }
+            SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, false);
+        });
+    row("one arrow after the other", {"21,0,4", "21,1,4", "24,0,4", "24,1,4"}, [](Panel& panel) {
+        for (const int iKey : {Qt::Key_Up, Qt::Key_Right})
+            for (const auto enType : {QEvent::KeyPress, QEvent::KeyRelease})
+                SendKey(panel, enType, iKey, false);
     });
 }
 
@@ -169,7 +175,7 @@ void PtzSteeringTest::EndsEachMotionOnce()
     QFETCH(QStringList, commands);
     Panel panel;
     steps(panel);
-    QCOMPARE(Calls("Control"), commands);
+    QTRY_COMPARE(Calls("Control"), commands);
     QVERIFY(Calls("Control", "cam-2").isEmpty());
     const host::View view = Site().GetView("cam-1");
     QTest::qWait(30);
