@@ -5,6 +5,7 @@
 #include <QtCore/QCoreApplication>
 
 #include <algorithm>
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -23,33 +24,37 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr auto REPEAT_AFTER = 1s;
+constexpr int LAST_REPEATS = 5; // of a line that has gone
 
 // What all lines share. The mutex also guards their states: it is held only to put something in or take it
 // out.
 struct Lines : Fundra::CSingleton<Lines>
 {
     Lines() { Fundra::details::CLog::Instance(); } // device calls log to the very end
-    ~Lines() { Finish(0ms), WaitFor(1h); }
+    ~Lines()
+    {
+        while (!Finish(100ms))
+            ; // each time gives up what has been refused meanwhile
+    }
 
-    bool WaitFor(std::chrono::milliseconds patience)
+    bool Finish(std::chrono::milliseconds patience)
     {
         std::unique_lock lock(mutex);
-        return changed.wait_for(lock, patience, [this] { return iThreads == 0; });
-    }
-    void Finish(std::chrono::milliseconds patience)
-    {
-        if (WaitFor(patience))
-            return;
-        const std::lock_guard lock(mutex);
-        ++iGivenUp;
+        bFinishing = true;
         changed.notify_all();
+        const bool bDone = changed.wait_for(lock, patience, [this] { return iThreads == 0; });
+        bFinishing = false;
+        iGivenUp += !bDone;
+        changed.notify_all();
+        return bDone;
     }
 
     std::mutex mutex;
     std::condition_variable changed;
     int iThreads = 0;
     int iUnanswered = 0;
-    int iGivenUp = 0; // how often: what had been refused by then is not repeated
+    bool bFinishing = false;
+    int iGivenUp = 0; // how often: what had been told by then is not repeated
 };
 
 } // namespace
@@ -79,9 +84,11 @@ struct CDeviceLine::State : std::enable_shared_from_this<State>
 
     std::deque<Waiting> deqOrders;
     std::vector<DeviceOrder> vecRefused; // to be repeated
-    int iGivenUp = 0;                    // of the lines, when the last was refused
+    int iGivenUp = 0;                    // of the lines, when the last of them was told
     std::vector<Outcome> vecOutcomes;    // to be delivered
     bool bRuns = false;
+    std::atomic_bool bAbandoned = false; // the line has gone, as with a removed camera
+    int iLastRepeats = 0;
 };
 
 void CDeviceLine::State::Add(DeviceOrder order)
@@ -112,7 +119,10 @@ void CDeviceLine::State::Run()
 {
     Lines& lines = Lines::Instance();
     std::unique_lock lock(lines.mutex);
-    const auto isDone = [&] { return vecRefused.empty() || iGivenUp != lines.iGivenUp; };
+    const auto isDone = [&] {
+        return vecRefused.empty() || iGivenUp != lines.iGivenUp ||
+               (bAbandoned && (lines.bFinishing || iLastRepeats == LAST_REPEATS));
+    };
     while (!deqOrders.empty() || !isDone()) {
         if (!deqOrders.empty()) {
             Waiting next = std::move(deqOrders.front());
@@ -123,8 +133,11 @@ void CDeviceLine::State::Run()
                 Carry(std::move(next.order), true, lock);
         } else if (!lines.changed.wait_for(lock, REPEAT_AFTER,
                                            [&] { return !deqOrders.empty() || isDone(); })) {
+            iLastRepeats += bAbandoned;
+            const int iGivenUpBefore = lines.iGivenUp;
             for (DeviceOrder& order : std::exchange(vecRefused, {}))
-                Carry(std::move(order), false, lock);
+                if (iGivenUpBefore == lines.iGivenUp)
+                    Carry(std::move(order), false, lock);
         }
     }
     vecRefused.clear();
@@ -136,6 +149,7 @@ void CDeviceLine::State::Run()
 void CDeviceLine::State::Carry(DeviceOrder order, bool bFirst, std::unique_lock<std::mutex>& lock)
 {
     Lines& lines = Lines::Instance();
+    const int iGivenUpBefore = lines.iGivenUp;
     lock.unlock();
     const bool bAccepted = order.call();
     const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
@@ -152,7 +166,7 @@ void CDeviceLine::State::Carry(DeviceOrder order, bool bFirst, std::unique_lock<
     }
     if (bRepeat) {
         vecRefused.push_back(std::move(order));
-        iGivenUp = lines.iGivenUp;
+        iGivenUp = iGivenUpBefore;
     }
     lines.changed.notify_all();
 }
@@ -174,7 +188,10 @@ void CDeviceLine::State::Deliver()
 
 CDeviceLine::CDeviceLine() : m_pState(std::make_shared<State>()) {}
 
-CDeviceLine::~CDeviceLine() = default;
+CDeviceLine::~CDeviceLine()
+{
+    m_pState->bAbandoned = true;
+}
 
 void CDeviceLine::Send(DeviceOrder order)
 {

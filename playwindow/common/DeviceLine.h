@@ -1,7 +1,8 @@
 #pragma once
 // Tells one device what to do, in order, on a thread that lives only while there is something to tell. So
 // nobody waits for a slow device to end something, and an order that ends a motion is repeated until the
-// device has accepted it or a later order has taken its place.
+// device has accepted it or a later order has taken its place. When the line has gone, because nobody has the
+// device any more, an end is repeated a few times only.
 
 #include <Fundra/Error.h>
 #include <Fundra/Singleton.h>
@@ -64,7 +65,8 @@ public:
 
     // Of all lines: every order has had an answer, though some may wait to be repeated.
     static bool AreQuiet();
-    // For the end of the client: waits until everything has been accepted, and gives up after that time.
+    // For the end of the client: waits until everything has been accepted, and gives up after that time. It
+    // waits for no repetition whose line has gone.
     static void Finish(std::chrono::milliseconds patience);
 
 private:

@@ -158,6 +158,48 @@ private slots:
         QVERIFY(!panel.Child(POINTS)->isVisible());
     }
 
+    // It refuses whatever it is told, and nobody has it any more.
+    void LetsARemovedCameraGo_data()
+    {
+        QTest::addColumn<bool>("leaves");
+        QTest::newRow("after a while") << false;
+        QTest::newRow("when the client is left") << true;
+    }
+    void LetsARemovedCameraGo()
+    {
+        QFETCH(bool, leaves);
+        Panel panel;
+        Press(panel.Pad(), UP);
+        Settle();
+        Site().Refuse("Control", "cam-1", 50, 23, -1);
+        Release(panel.Pad(), UP);
+        Settle();
+        const std::weak_ptr<kestro::ICamera> pCamera = Site().FindCamera("cam-1");
+        panel.SetCamera(nullptr, {});
+        Site().RemoveCamera("cam-1");
+        if (leaves) {
+            QElapsedTimer timer;
+            timer.start();
+            KestroPlayWindow::CDeviceLine::Finish(std::chrono::seconds(20));
+            QVERIFY(timer.elapsed() < 5000);
+        }
+        QTRY_VERIFY(pCamera.expired());
+    }
+
+    void TellsNothingMoreOnceGivenUp()
+    {
+        Panel panel;
+        Press(panel.Pad(), UP);
+        Settle();
+        Site().Refuse("Control", "cam-1", 50, 23, -1);
+        Site().Delay("Control", "cam-1", 300);
+        Release(panel.Pad(), UP);
+        QTRY_COMPARE(Site().CountCalls("Control", "cam-1"), 2);
+        KestroPlayWindow::CDeviceLine::Finish({}); // before it has answered
+        QTest::qWait(1500);
+        QCOMPARE(Site().CountCalls("Control", "cam-1"), 2);
+    }
+
     void GoesOnWhileHeld()
     {
         Panel panel;
