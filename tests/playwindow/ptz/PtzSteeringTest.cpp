@@ -44,6 +44,7 @@ private slots:
     void EndsTheScanThatItShowsAsEnded();
     void EndsWhatMovesAView();
     void TellsHowToEndTheScan();
+    void CoversNoPartOfThePad();
     void ShowsNoLightOfAFormerCamera();
     void ChangesTheHeaterOfOneCamera();
     void TakesBackARefusedPatrol();
@@ -736,6 +737,20 @@ void PtzSteeringTest::TellsHowToEndTheScan()
         QCOMPARE(panel.Child("m_pPTZCloud")->toolTip(), szTip);
         QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
     }
+}
+
+void PtzSteeringTest::CoversNoPartOfThePad()
+{
+    Site().FindPtz("cam-1")->SetPreset(1);
+    Panel panel;
+    panel.resize(300, 560); // beside the pictures on a small screen
+    panel.OpenTab("m_pTabCruise");
+    panel.ClickIcon("m_pPatrolView", 0, Panel::EditIcon);
+    QTRY_VERIFY(panel.Child("m_pPatrolEditView")->isVisible());
+    QCoreApplication::processEvents(); // the layout's
+    const QWidget* const pPad = panel.Child("m_pPTZCloud");
+    const QWidget* const pSpeed = panel.Child("m_pFrameSpeed");
+    QVERIFY(pPad->mapTo(pSpeed->parentWidget(), pPad->rect().bottomLeft()).y() < pSpeed->y());
 }
 
 void PtzSteeringTest::ShowsNoLightOfAFormerCamera()
