@@ -62,7 +62,7 @@ void PtzSide::Follow(const CLivePlayWindow& selected)
                          QString::fromStdString(pCamera->GetDisplayName()));
     // Not the panel, which disables itself during long requests, and lets whoever has lost the right end what
     // runs.
-    setEnabled(strObstacle.isEmpty());
+    setEnabled(strObstacle.isEmpty() || m_pPanel->IsAnythingRunning());
     // Else the wheel over its picture would still reach it.
     if (pCamera && m_pPanel->GetPTZControl()->GetCamera() == pCamera && !CanBeSteered(pCamera->GetGuid()))
         m_pPanel->SetCamera(nullptr, {});

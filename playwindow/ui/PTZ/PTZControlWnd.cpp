@@ -314,15 +314,19 @@ void CPTZControlWnd::SetContentEnabled(bool bEnabled)
     UpdateContent();
 }
 
+bool CPTZControlWnd::IsAnythingRunning() const
+{
+    const CPTZControl& control = *m_pPTZControl;
+    return GetCamera() &&
+           (m_pSteering->IsScanning() || control.IsPatrolRunning() || control.IsPatternRunning() ||
+            control.IsPatternRecording() || control.GetHead()->bOneTouchPatrol);
+}
+
 // An end needs no right, so whoever may not steer reaches the buttons while something runs.
 void CPTZControlWnd::UpdateContent()
 {
-    const CPTZControl& control = *m_pPTZControl;
-    if (!GetCamera() || control.IsAllowed())
-        return;
-    m_pUi->m_pContentFrame->setEnabled(m_pSteering->IsScanning() || control.IsPatrolRunning() ||
-                                       control.IsPatternRunning() || control.IsPatternRecording() ||
-                                       control.GetHead()->bOneTouchPatrol);
+    if (GetCamera() && !m_pPTZControl->IsAllowed())
+        m_pUi->m_pContentFrame->setEnabled(IsAnythingRunning());
 }
 
 void CPTZControlWnd::SetPatrolFrameVisible(bool bApply, bool bVisible)
@@ -352,12 +356,11 @@ void CPTZControlWnd::HideFullView()
 
 bool CPTZControlWnd::CanControl()
 {
-    if (GetCamera() && !m_pPTZControl->IsAllowed()) {
-        ShowInformation(tr("UserHasNoPermission"), this);
-        return false;
-    }
-    // The right may have been withdrawn since the camera was selected.
-    return GetCamera() ? HasRight(Viewdex::CPermissionManager::PtzControl, *GetCamera(), this) : IsFishEye();
+    if (!GetCamera())
+        return IsFishEye();
+    // The right may have been withdrawn since the camera was selected, or the picture be hidden.
+    return HasRight(Viewdex::CPermissionManager::PtzControl, *GetCamera(), this) &&
+           m_pPTZControl->IsAllowed();
 }
 
 bool CPTZControlWnd::IsConfirmed(const QString& strTitle, const QString& strText)

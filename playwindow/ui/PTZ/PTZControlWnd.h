@@ -67,6 +67,8 @@ public:
     void SetFishEyeMode(bool bFishEye);
     // Off: the user may not steer this camera.
     void SetContentEnabled(bool bEnabled);
+    // The camera does something by itself, which must be possible to end here.
+    bool IsAnythingRunning() const;
     void SetPatrolFrameVisible(bool bApply, bool bVisible);
     // The function buttons and the lists, for a panel that the user sees. A new panel has none.
     void ShowFullView(bool bShow);

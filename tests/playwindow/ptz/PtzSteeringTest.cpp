@@ -402,6 +402,7 @@ void PtzSteeringTest::StaysStillWithoutTheRight()
 {
     Site().FindPtz("cam-1")->SetPreset(1);
     Panel panel;
+    Site().Forbid(2, 2, "cam-1");
     panel.SetContentEnabled(false);
     ClearJournalAfterTheStates();
     for (auto* pButton : panel.findChildren<KestroGUIToolkit::CPushButton*>())
@@ -419,7 +420,7 @@ void PtzSteeringTest::StaysStillWithoutTheRight()
     QTest::qWait(50);
     for (const host::JournalLine& line : Site().Journal())
         QCOMPARE(QString::fromStdString(line.strOperation), "GetLockPTZXML"); // asked every second
-    QVERIFY(NoticeTexts().contains("UserHasNoPermission"));
+    QVERIFY(NoticeTexts().contains("You have no permission for this"));
 }
 
 void PtzSteeringTest::RepeatsAStopUntilItIsAccepted_data()
