@@ -177,6 +177,7 @@ void CLivePlayWindow::ConnectOnScreenController()
     using Window = CLivePlayWindow;
     using OnScreen = COnScreenPtzController;
     const OnScreen* pOnScreen = m_pOnScreenPtzController;
+    m_pOnScreenPtzController->SetIsSteered([this] { return IsSteeredByPanel(); });
     connect(this, &Window::SignalOpenManualTrack, pOnScreen, &OnScreen::OnManualTrackChange);
     connect(pOnScreen, &OnScreen::SignalDrawDigitalZoom, m_pLiveViewController,
             &CLiveViewController::OnDrawDigitalZoom);

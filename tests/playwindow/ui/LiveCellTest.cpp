@@ -412,6 +412,7 @@ void LiveCellTest::PointsAPersonOut()
     CPTZControlWnd panel(nullptr, false, false, true);
     rig->SetPTZControlWnd(&panel);
     QVERIFY(rig.Play("DOME"));
+    panel.SetCamera(rig->GetPreviewCamera(), {});
     rig->m_pOnScreenPtzController->onOpenManualPersonTrack(true);
     QTest::mouseClick(rig.Cell(), Qt::LeftButton, {}, {481, 121}); // right of the middle, in the upper half
     QTRY_VERIFY(Site().GetView("DOME").dPan > 1 && Site().GetView("DOME").dTilt > 1);

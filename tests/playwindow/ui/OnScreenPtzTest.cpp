@@ -205,6 +205,9 @@ void OnScreenPtzTest::FollowsThePanel()
     QCOMPARE(rig.onScreen.GetOperationMode(), int(OnScreen::RegionalFocus));
     emit pPanel->SignalOpen3DPos(false); // another button's affair
     QCOMPARE(rig.onScreen.GetOperationMode(), int(OnScreen::RegionalFocus));
+    rig.onScreen.SetIsSteered([] { return false; });
+    emit pPanel->SignalOpen3DPos(true); // for another cell
+    QCOMPARE(rig.onScreen.GetOperationMode(), int(OnScreen::RegionalFocus));
 
     pPanel.reset();
     QSignalSpy spy(&rig.onScreen, &OnScreen::SignalRestoreMouseCursor);

@@ -107,7 +107,7 @@ void COnScreenPtzController::ShowOpened(int iMode, bool bOpen)
     if (iMode == DigitalZoom && m_pMenuMgr)
         m_pMenuMgr->SetDigitalZoomState(bOpen);
     for (const PanelMode& row : PANEL_MODES)
-        if (row.iMode == iMode && m_pPTZControlWnd)
+        if (row.iMode == iMode && m_pPTZControlWnd && m_isSteered())
             (m_pPTZControlWnd->*row.pfnSetOpened)(bOpen);
 }
 
@@ -217,6 +217,8 @@ void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepL
 
 void COnScreenPtzController::FollowPanel(int iMode, bool bOpen)
 {
+    if (!m_isSteered())
+        return;
     if (bOpen) {
         SetOperationMode(iMode, true, false);
         m_iLastOperationMode = iMode;

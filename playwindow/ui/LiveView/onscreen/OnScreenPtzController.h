@@ -14,7 +14,9 @@
 #include <QtCore/QPointer>
 #include <QtCore/QVector>
 
+#include <functional>
 #include <mutex>
+#include <utility>
 
 class CLiveViewMenuMgr;
 class QCursor;
@@ -43,6 +45,8 @@ public:
     ~COnScreenPtzController() override;
 
     void SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd);
+    // All cells hear the panel, which steers the camera of one. Without this it is always the cell's own.
+    void SetIsSteered(std::function<bool()> isSteered) { m_isSteered = std::move(isSteered); }
 
     // bOpen false closes whatever is open. The panel's linkage follows unless it is to be kept.
     void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage);
@@ -174,6 +178,7 @@ private:
     QWidget* const m_pCell;
     CLiveViewMenuMgr* const m_pMenuMgr;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
+    std::function<bool()> m_isSteered = [] { return true; };
 
     std::mutex m_mutex;
     DrawState m_draw;
