@@ -379,7 +379,7 @@ void CPTZControlWnd::OnDataChanged(QModelIndex miIndex)
     table.SetCellEditable(iRow, NameColumn, false);
     if (strName == table.GetUserDefinedData(iRow, NameColumn, RoleTextBeforeEdit).toString())
         return;
-    const QString strError = PresetNameError(strName, OtherPresetNames(iRow));
+    const QString strError = PresetNameError(strName, OtherPresetNames(iRow), HasDeviceNames());
     // The list may have become a fisheye view's, or the right may have gone, while the user typed.
     if (strError.isEmpty() && !IsFishEye() && CanControl()) {
         RenamePreset(iRow, strName);

@@ -158,38 +158,49 @@ void PtzPresetsTest::RenamesWithoutMoving()
 
 void PtzPresetsTest::RefusesBadNames_data()
 {
+    QTest::addColumn<bool>("device"); // keeps the name, else the client does
     QTest::addColumn<QString>("name");
     QTest::addColumn<QString>("error"); // its beginning
-    QTest::newRow("longest") << QString(64, 'x') << QString();
-    QTest::newRow("blanks around") << QString(' ' + QString(64, 'x') + ' ') << QString();
-    QTest::newRow("too long") << QString(65, 'x') << "InvalidPresetPointNameNoMoreThan64Characters";
-    QTest::newRow("empty") << QString() << "NameCanNotBeEmpty";
-    QTest::newRow("blanks") << "   "
-                            << "NameCanNotBeEmpty";
+    const auto row = [](const char* szName, bool bDevice, const QString& strName, const char* szError) {
+        QTest::newRow(szName) << bDevice << strName << szError;
+    };
+    const auto tooLong = [](int iMost) {
+        return QByteArray("InvalidPresetPointNameNoMoreThan" + QByteArray::number(iMost) + "Characters");
+    };
+    row("longest", false, QString(64, 'x'), "");
+    row("blanks around", false, ' ' + QString(64, 'x') + ' ', "");
+    row("too long", false, QString(65, 'x'), tooLong(64));
+    row("longest on the device", true, QString(32, 'x'), "");
+    row("blank after it", true, QString(32, 'x') + ' ', "");
+    row("too long for the device", true, "Container yard north, loading bay 1", tooLong(32));
+    row("too long in Russian", true, QString(17, QChar(0x44F)), tooLong(16));
+    row("empty", true, {}, "NameCanNotBeEmpty");
+    row("blanks", true, "   ", "NameCanNotBeEmpty");
     for (const char c : {'/', '\\', ':', '*', '?', '"', '<', '>', '|'})
-        QTest::addRow("with %c", c) << QString("a%1b").arg(c)
+        QTest::addRow("with %c", c) << true << QString("a%1b").arg(c)
                                     << "InvalidPresetPointNameTheInputCannotContain";
-    QTest::newRow("taken") << " Gate "
-                           << "PresetNameAlreadyExists";
+    row("taken", true, " Gate ", "PresetNameAlreadyExists");
 }
 
 void PtzPresetsTest::RefusesBadNames()
 {
+    QFETCH(bool, device);
     QFETCH(QString, name);
     QFETCH(QString, error);
-    const QString strError = KestroPlayWindow::PresetNameError(name, {"Gate"});
-    QCOMPARE(strError.isEmpty(), error.isEmpty());
-    QVERIFY2(strError.startsWith(error), qPrintable(strError));
-
-    Site().FindPtz("cam-1")->SetPreset(1, "Gate");
-    Site().FindPtz("cam-1")->SetPreset(2, "Yard");
+    SetPresetAbility([=](Traitbook::Preset& preset) { preset.bPresetName = device; });
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPreset(1, "Gate");
+    pDome->SetPreset(2, "Yard");
+    QToolTip::hideText();
     Panel panel;
     Rename(panel, 1, name);
-    QCOMPARE(Calls("SetPresetName").isEmpty(), !error.isEmpty());
-    if (!error.isEmpty()) {
-        QCOMPARE(panel.Text(LIST, 1, 1), "Yard");
-        QTRY_VERIFY(!QToolTip::text().isEmpty());
+    if (error.isEmpty()) {
+        QCOMPARE(QString::fromStdString(pDome->Presets().at(2).strName).trimmed(), name.trimmed());
+        return;
     }
+    QCOMPARE(pDome->Presets().at(2).strName, "Yard");
+    QCOMPARE(panel.Text(LIST, 1, 1), "Yard");
+    QTRY_VERIFY2(QToolTip::text().startsWith(error), qPrintable(QToolTip::text()));
 }
 
 void PtzPresetsTest::ReadsAndWritesFullNames()

@@ -1,6 +1,7 @@
 #include "playwindow/ui/PTZ/Private/PTZTableViews.h"
 
 #include <QtGui/QMouseEvent>
+#include <QtWidgets/QComboBox>
 #include <QtWidgets/QHeaderView>
 
 namespace KestroPlayWindow {
@@ -22,6 +23,23 @@ void LayOutColumns(QTreeView& view)
     view.setColumnWidth(1, view.width() - INDEX_WIDTH - ICONS_WIDTH - SCROLL_BAR_WIDTH);
     view.setColumnWidth(2, ICONS_WIDTH);
 }
+
+// Several presets may have one name: the number tells which is chosen.
+class PointDelegate : public CTableDelegate
+{
+public:
+    using CTableDelegate::CTableDelegate;
+
+    void setEditorData(QWidget* pEditor, const QModelIndex& miIndex) const override
+    {
+        auto* const pChoice = qobject_cast<QComboBox*>(pEditor);
+        const QVariant vNumber = miIndex.data(RoleOptionNumber);
+        if (pChoice && vNumber.isValid())
+            pChoice->setCurrentIndex(pChoice->findData(vNumber));
+        else
+            CTableDelegate::setEditorData(pEditor, miIndex);
+    }
+};
 
 } // namespace
 
@@ -86,6 +104,7 @@ void CPatternTableView::resizeEvent(QResizeEvent* pEvent)
 CPatrolTableEditView::CPatrolTableEditView(QWidget* pParent) : CTableView(pParent)
 {
     setCursor(Qt::PointingHandCursor);
+    setItemDelegate(new PointDelegate(this));
 }
 
 void CPatrolTableEditView::setModel(QAbstractItemModel* pModel)

@@ -18,9 +18,16 @@ QString Translated(const char* szKey)
     return QCoreApplication::translate("CPTZControlWnd", szKey);
 }
 
+QString AsKeptByDevice(const QString& strName)
+{
+    ARVEX_DVR_PRESET_NAME record;
+    WritePresetName(record, strName);
+    return ReadPresetName(record);
+}
+
 } // namespace
 
-QString PresetNameError(const QString& strName, const QStringList& listOthers)
+QString PresetNameError(const QString& strName, const QStringList& listOthers, bool bOnDevice)
 {
     const QString strTrimmed = strName.trimmed();
     if (strTrimmed.isEmpty())
@@ -33,10 +40,11 @@ QString PresetNameError(const QString& strName, const QStringList& listOthers)
         return Translated("InvalidPresetPointName") +
                Translated("TheInputCannotContainAnyOfTheFollowingCharacters") + strList;
     }
-    if (strTrimmed.size() > MAX_PRESET_NAME)
+    const QString strKept = bOnDevice ? AsKeptByDevice(strName).trimmed() : strTrimmed.left(MAX_PRESET_NAME);
+    if (strKept.size() < strTrimmed.size())
         return Translated("InvalidPresetPointName") +
-               Translated("NoMoreThan%1CharactersCanBeInput").arg(MAX_PRESET_NAME);
-    return listOthers.contains(strTrimmed) ? Translated("PresetNameAlreadyExists") : QString();
+               Translated("NoMoreThan%1CharactersCanBeInput").arg(strKept.size());
+    return listOthers.contains(strKept) ? Translated("PresetNameAlreadyExists") : QString();
 }
 
 QString ReadPresetName(const ARVEX_DVR_PRESET_NAME& record)

@@ -9,8 +9,9 @@ namespace KestroPlayWindow {
 
 constexpr int MAX_PRESET_NAME = 64;
 
-// Why the name is refused, or nothing. The other presets' names are taken.
-QString PresetNameError(const QString& strName, const QStringList& listOthers);
+// Why the name is refused, or nothing. The other presets' names are taken. A device keeps shorter names than
+// the client.
+QString PresetNameError(const QString& strName, const QStringList& listOthers, bool bOnDevice);
 
 // A full record has no terminating zero.
 QString ReadPresetName(const ARVEX_DVR_PRESET_NAME& record);
