@@ -21,6 +21,8 @@ private slots:
     void ShowsAgainWhatRuns();
     void KeepsAnAnswerWithItsPatrol();
     void KeepsPointsThatItCannotShow();
+    void TellsPresetsOfOneNameApart();
+    void BelievesNoImpossibleNumbers();
     void HoldsNobodyUp();
     void DeletesTheRunningPatrol();
     void TellsOfAChangeWhateverIsSelected();
@@ -256,6 +258,57 @@ void PtzTracksTest::KeepsPointsThatItCannotShow()
     ConfirmPatrol(panel);
     QCOMPARE(pDome->GetPatrol(1).size(), size_t(4));
     QCOMPARE(pDome->GetPatrol(1).at(3).iPreset, 95);
+}
+
+void PtzTracksTest::TellsPresetsOfOneNameApart()
+{
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPreset(1, "Gate"); // as the second one
+    pDome->SetPatrol(1, {{2, 15, 30}});
+    Panel panel;
+    panel.OpenTab(PATROL_TAB);
+    panel.ClickIcon(PATROLS, 0, Panel::EditIcon);
+    panel.Settle();
+    auto* const pPoints = panel.Child<QTreeView>(POINTS);
+    const QPoint ptPreset = pPoints->visualRect(panel.Rows(POINTS).index(0, 0)).center();
+    QTest::mouseClick(pPoints->viewport(), Qt::LeftButton, {}, ptPreset);
+    QTest::mouseDClick(pPoints->viewport(), Qt::LeftButton, {}, ptPreset);
+    auto* const pChoice = pPoints->viewport()->findChild<QComboBox*>();
+    QVERIFY(pChoice);
+    QCOMPARE(pChoice->currentData().toInt(), 2);
+    emit pPoints->itemDelegate()->commitData(pChoice); // as when the user clicks elsewhere
+    ConfirmPatrol(panel);
+    QCOMPARE(pDome->GetPatrol(1).at(0).iPreset, 2);
+}
+
+void PtzTracksTest::BelievesNoImpossibleNumbers()
+{
+    Traitbook::Patrol patrol;
+    patrol.iMaxPatrolNum = -1;
+    Traitbook::Pattern pattern;
+    pattern.bSupport = true;
+    pattern.uMinPatternNo = 1;
+    pattern.uMaxPatternNo = UINT_MAX;
+    const auto tell = [&] {
+        Traitbook::PTZAbility::SavePatrolAbility("SN", "", 1, patrol);
+        Traitbook::PTZAbility::SavePatternAbility("SN", "", 1, pattern);
+    };
+    tell();
+    Panel panel;
+    QCOMPARE(panel.Rows(PATROLS).rowCount(), 0);
+    QCOMPARE(panel.Rows(PATTERNS).rowCount(), 255);
+
+    patrol.iMaxPatrolNum = patrol.iMaxPointNum = INT_MAX;
+    patrol.struStayTime = patrol.struSpeed = Traitbook::Patrol::Range{INT_MIN, INT_MAX};
+    tell();
+    panel.Select("cam-2");
+    panel.Select("cam-1");
+    panel.OpenTab(PATROL_TAB);
+    QCOMPARE(panel.Rows(PATROLS).rowCount(), 255);
+    Site().SetAnswer("WarningDlg", "1");
+    panel.ClickIcon(PATROLS, 0, Panel::ClearIcon);
+    panel.Settle();
+    QVERIFY(Site().FindPtz("cam-1")->GetPatrol(1).empty());
 }
 
 void PtzTracksTest::HoldsNobodyUp()

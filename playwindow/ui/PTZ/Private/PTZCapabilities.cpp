@@ -19,6 +19,8 @@ namespace {
 
 constexpr int USUAL_PRESETS = 255;
 constexpr int USUAL_POINTS = 32;
+constexpr int MOST_IN_A_BYTE = 255; // patrols, their points and speeds travel in one, and patterns keep to it
+constexpr int MOST_SECONDS = 65535; // of a patrol's stay
 enum : unsigned { ERROR_UNSUPPORTED = 23, ERROR_PTZ_SILENT = 1000 };
 
 // Where the cache keeps a camera's abilities.
@@ -51,6 +53,18 @@ bool IsDevice3DPTZ(kestro::ICamera& camera)
     return bSupport;
 }
 
+void Limit(std::optional<int>& number, int iMost)
+{
+    if (number)
+        number = std::clamp(*number, 0, iMost);
+}
+
+void Limit(std::optional<Traitbook::Patrol::Range>& range, int iMost)
+{
+    if (range)
+        range = {std::clamp(range->iMin, 0, iMost), std::clamp(range->iMax, 0, iMost)};
+}
+
 std::optional<bool> Told3DPTZOfChannel(kestro::ICamera& camera)
 {
     using Traitbook::DynChannelAbility;
@@ -72,8 +86,7 @@ std::optional<bool> Told3DPTZOfChannel(kestro::ICamera& camera)
 
 int PresetCount(const Traitbook::Preset& capability)
 {
-    const int iCount = capability.bPresent ? capability.iMaxPresetNum.value_or(USUAL_PRESETS) : USUAL_PRESETS;
-    return std::clamp(iCount, 0, MAX_PRESETS);
+    return capability.bPresent ? capability.iMaxPresetNum.value_or(USUAL_PRESETS) : USUAL_PRESETS;
 }
 
 bool HasDeviceNames(const Traitbook::Preset& capability)
@@ -100,6 +113,7 @@ bool PTZCapabilities::LoadFromCache(kestro::ICamera& camera)
                            read(&PTZAbility::GetPatternAbility, cached.pattern) &&
                            read(&PTZAbility::GetRemoveWiperStatusAbility, cached.removeWiperStatus);
     *this = bComplete ? cached : PTZCapabilities();
+    LimitNumbers();
     return bComplete;
 }
 
@@ -129,6 +143,19 @@ void PTZCapabilities::LoadFromDevice(kestro::ICamera& camera, const Failure& onF
     } else if (uError != ERROR_UNSUPPORTED && uError != ERROR_PTZ_SILENT) {
         onFailure(ErrorText({utilon::SdkModule, int(uError)}), QT_TR_NOOP("FailedToGetThePTZCapability"));
     }
+    LimitNumbers();
+}
+
+void PTZCapabilities::LimitNumbers()
+{
+    Limit(preset.iMaxPresetNum, MAX_PRESETS);
+    Limit(patrol.iMaxPatrolNum, MOST_IN_A_BYTE);
+    Limit(patrol.iMaxPointNum, MOST_IN_A_BYTE);
+    Limit(patrol.struStayTime, MOST_SECONDS);
+    Limit(patrol.iDefaultStayTime, MOST_SECONDS);
+    Limit(patrol.struSpeed, MOST_IN_A_BYTE);
+    Limit(patrol.iDefaultSpeed, MOST_IN_A_BYTE);
+    pattern.uMaxPatternNo = std::min(pattern.uMaxPatternNo, unsigned(MOST_IN_A_BYTE));
 }
 
 bool IsSkyglassChannel(kestro::ICamera& camera)

@@ -13,13 +13,14 @@ class ICamera;
 
 namespace KestroPlayWindow {
 
-// 255 unless the device tells; never more than the arrays of names hold.
+// 255 unless the device tells.
 int PresetCount(const Traitbook::Preset& capability);
 // Whether the device keeps the presets' names itself.
 bool HasDeviceNames(const Traitbook::Preset& capability);
 // Of one patrol.
 int PatrolPointLimit(const Traitbook::Patrol& capability);
 
+// Its numbers are never more than the records hold, whatever the device tells.
 struct PTZCapabilities
 {
     // An ability that could not be read: the error's text and the key of what failed.
@@ -34,6 +35,9 @@ struct PTZCapabilities
     Traitbook::Patrol patrol;
     Traitbook::Pattern pattern;
     Traitbook::OptElement<std::string> removeWiperStatus;
+
+private:
+    void LimitNumbers();
 };
 
 // Whether the camera shows a whole panorama and steers by picture. Asks the device what the cache lacks.
