@@ -218,6 +218,24 @@ bool CPTZControl::GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
     }));
 }
 
+void CPTZControl::AskForPresetNames(int iCount,
+                                    std::function<void(const ARVEX_DVR_PRESET_NAME* pNames)> answer)
+{
+    if (!m_pHead)
+        return;
+    const auto pNames = std::make_shared<std::vector<ARVEX_DVR_PRESET_NAME>>(MAX_PRESETS);
+    DeviceOrder order =
+        MakeOrder(DeviceOrder::Nothing, Entry::Log, nullptr, [=, pWanted = m_pWanted](Stream& stream) {
+            return *pWanted && stream.GetPresetName(pNames->data(), iCount, false);
+        });
+    order.answer = [=, pWanted = m_pWanted, log = std::move(order.answer)](bool bRead, auto error) {
+        log(bRead, error);
+        if (bRead && *pWanted)
+            answer(pNames->data());
+    };
+    m_pHead->Reads().Send(std::move(order));
+}
+
 bool CPTZControl::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint, std::uint16_t wValue)
 {
     const auto call = [=](Stream& stream) {

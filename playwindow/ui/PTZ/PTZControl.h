@@ -53,6 +53,9 @@ public:
     bool PresetNubra(unsigned uCommand, unsigned& uPreset);
     bool SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount);
     bool GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount); // fails without a notice
+    // The same in the background. There is no answer when it fails, or when the panel goes on to another
+    // camera.
+    void AskForPresetNames(int iCount, std::function<void(const ARVEX_DVR_PRESET_NAME* pNames)> answer);
     bool Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint, std::uint16_t wValue);
     bool Track(unsigned uCommand);
     bool TrackEx(unsigned uCommand, int iPattern);

@@ -203,16 +203,25 @@ void CPTZControlWnd::onGetAllDevicePresetFinish(kestro::ICamera* pICamera,
     ShowPresets();
 }
 
-// A panel of the camera has saved or cleared a preset.
+// A panel of the camera has saved or cleared a preset, or has tried to.
 void CPTZControlWnd::UpdatePreset(int iNumber)
 {
+    const auto show = [=, this] {
+        if (iNumber > m_pUi->m_pTreeViewPreset->GetRowCount())
+            return;
+        PresetRow row = MakePresetRow(iNumber);
+        row.bOnline = !KnownPresetName(iNumber).isEmpty();
+        ShowPresetRow(iNumber - 1, iNumber, row); // at once: a second change would reset a name being typed
+    };
     if (IsFishEye() || !m_bFullView)
         return; // a fisheye view has presets of its own, and the full view reads them all when it comes
+    show();
     if (HasDeviceNames())
-        m_pPTZControl->GetPresetName(m_vecPresetNames.data(), PresetCount(m_capabilities.preset));
-    ShowPreset(iNumber - 1);
-    if (iNumber >= 1 && iNumber <= m_pUi->m_pTreeViewPreset->GetRowCount())
-        SetPresetRowColor(iNumber - 1, !KnownPresetName(iNumber).isEmpty());
+        m_pPTZControl->AskForPresetNames(PresetCount(m_capabilities.preset), [=, this](const auto* pNames) {
+            m_vecPresetNames[size_t(iNumber - 1)] = pNames[iNumber - 1];
+            if (!IsFishEye())
+                show();
+        });
     if (IsPatrolTabShown())
         RequestPatrols();
 }
@@ -285,12 +294,9 @@ void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition
         return;
     }
     const int iNumber = iRow + 1;
-    if (StorePreset(iNumber, strName, bPosition)) {
+    if (StorePreset(iNumber, strName, bPosition))
         m_pSteering->StandStill(m_strNubraSession);
-        SyncState(CPTZWndCameraMap::PresetChanged, iNumber);
-    } else {
-        ShowPreset(iRow); // as it was
-    }
+    SyncState(CPTZWndCameraMap::PresetChanged, iNumber); // a part may have been done before a refusal
     emit ClosePresetDlg();
 }
 
@@ -325,12 +331,12 @@ void CPTZControlWnd::OnClickBtnPresetRemove()
     }
     const QString strName = m_pUi->m_pTreeViewPreset->GetText(iRow, NameColumn);
     m_pSteering->StandStill(m_strNubraSession);
-    if (!ClearPreset(iRow + 1, strName)) {
+    const bool bCleared = ClearPreset(iRow + 1, strName);
+    SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1); // the device may have lost it before
+    if (bCleared)
+        ShowInformation(tr("DeletingPresetSucceeded"), this);
+    else
         ShowInformationAndEvent(tr("DeletingPresetFailed") + strName, this);
-        return;
-    }
-    SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1);
-    ShowInformation(tr("DeletingPresetSucceeded"), this);
 }
 
 bool CPTZControlWnd::ClearPreset(int iNumber, const QString& strName)

@@ -26,6 +26,8 @@ private slots:
     void HoldsNoMoreThanTheRecords();
     void KeepsSpecialPresets();
     void SurvivesALostCamera();
+    void ShowsWhatTheDeviceHas();
+    void WaitsForNoNames();
     void ReadsAgainWhatFailed();
     void LeavesAFisheyeListAlone();
     void DropsAnswersOfAnotherCamera();
@@ -259,6 +261,43 @@ void PtzPresetsTest::SurvivesALostCamera()
     panel.Settle();
     QVERIFY(NoticeTexts().last().contains("GettingThePresetFailed"));
     QCOMPARE(panel.Text(LIST, 0, 1), "Gate");
+}
+
+// A part of what was asked for was refused.
+void PtzPresetsTest::ShowsWhatTheDeviceHas()
+{
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPreset(1, "Gate");
+    Panel panel;
+    Panel other;
+    Site().Refuse("SetPresetName", "cam-1", 50, 7);
+    panel.ClickIcon(LIST, 8, Panel::EditIcon);
+    Settle();
+    QVERIFY(pDome->Presets().count(9));
+    for (Panel* pEach : {&panel, &other})
+        QCOMPARE(pEach->Icons(LIST, 8), 3);
+
+    pDome->ClearPreset(1); // by another client
+    Site().SetAnswer("WarningDlg", "1");
+    panel.ClickIcon(LIST, 0, Panel::ClearIcon);
+    Settle();
+    QCOMPARE(panel.Icons(LIST, 0), 1);
+}
+
+void PtzPresetsTest::WaitsForNoNames()
+{
+    Panel panel;
+    Panel other;
+    Panel leaving;
+    Site().Delay("GetPresetName", "cam-1", 300);
+    panel.ClickIcon(LIST, 8, Panel::EditIcon);
+    QVERIFY(!KestroPlayWindow::CDeviceLine::AreQuiet());
+    QVERIFY(panel.isEnabled() && other.isEnabled()); // else a motion would end
+    QCOMPARE(panel.Icons(LIST, 8), 3);
+    leaving.SetCamera(Site().FindCamera("cam-2").get(), {});
+    Settle();
+    QCOMPARE(other.Icons(LIST, 8), 3);
+    QCOMPARE(leaving.Icons(LIST, 8), 1);
 }
 
 void PtzPresetsTest::ReadsAgainWhatFailed()
