@@ -8,16 +8,24 @@
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <Viewdex/Viewdex.h>
 
+#include <QtCore/QTimer>
+
 using Livora::CPreviewObserver;
 using Window = CLivePlayWindow;
 
 namespace {
 
 constexpr int NO_PATROLS = 4; // of the camera's patrol mode
+constexpr int RIGHT_POLL_MS = 1000;
 
 } // namespace
 
-CPlayWindowsPtzMgr::CPlayWindowsPtzMgr(QWidget* pParent) : QObject(pParent), m_pParent(pParent) {}
+CPlayWindowsPtzMgr::CPlayWindowsPtzMgr(QWidget* pParent) : QObject(pParent), m_pParent(pParent)
+{
+    auto* const pTimer = new QTimer(this); // nobody tells of a changed right
+    connect(pTimer, &QTimer::timeout, this, &CPlayWindowsPtzMgr::WakePanel);
+    pTimer->start(RIGHT_POLL_MS);
+}
 
 void CPlayWindowsPtzMgr::SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd)
 {
@@ -127,6 +135,15 @@ bool CPlayWindowsPtzMgr::MaySteer(const Window& playWindow) const
            KestroGUIToolkit::CObjectSingleton<Manager>::CreateInstance()->verityResPermission(
                Manager::CameraResource, Manager::PtzControl, playWindow.GetPreviewCamera()->GetGuid(),
                m_pParent, Manager::ShowNothing);
+}
+
+void CPlayWindowsPtzMgr::WakePanel()
+{
+    const KestroPlayWindow::CPTZControl* const pControl =
+        m_pPTZControlWnd ? m_pPTZControlWnd->GetPTZControl() : nullptr;
+    if (pControl && m_pCurrentPlayWindow && pControl->GetCamera() && !pControl->IsAllowed() &&
+        pControl->GetCamera() == m_pCurrentPlayWindow->GetPreviewCamera() && MaySteer(*m_pCurrentPlayWindow))
+        UpdatePTZControlWnd(m_pCurrentPlayWindow, true);
 }
 
 void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Window* pPlayWindow, bool bRefresh)

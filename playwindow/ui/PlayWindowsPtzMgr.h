@@ -43,6 +43,7 @@ private:
     void Unbind(const QMetaObject& kind);
     void ClearPanel();
     bool MaySteer(const CLivePlayWindow& playWindow) const;
+    void WakePanel(); // when the right has come back
 
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
     QVector<QPointer<CLivePlayWindow>> m_vecPlayWindows;

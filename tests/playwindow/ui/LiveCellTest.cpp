@@ -4,6 +4,7 @@
 
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/PTZ/PTZCloud.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
 #include "site/PtzUnit.h"
 
@@ -403,6 +404,12 @@ void LiveCellTest::SteersTheSelectedCamera()
     Site().ClearJournal();
     QTest::mouseClick(rig.Cell(), Qt::LeftButton, {}, {600, 240});
     QVERIFY(Site().Journal().empty());
+
+    rig->SetSelected(true);
+    const QWidget* const pPad = panel.findChild<CPTZCloud*>();
+    QVERIFY(!pPad->isEnabled());
+    Site().Forbid(2, 2, "DOME", false);
+    QTRY_VERIFY(pPad->isEnabled());
 }
 
 void LiveCellTest::PointsAPersonOut()
