@@ -391,7 +391,6 @@ void CPTZControlWnd::SyncState(int iKind, int iValue)
 
 void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)
 {
-    unsigned uError = 0;
     switch (iKind) {
     case CPTZWndCameraMap::AutoScanChanged:
         m_pUi->m_pPTZCloud->setSectionChecked(CPTZCloud::Center, m_pSteering->IsScanning());
@@ -407,10 +406,10 @@ void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)
         UpdatePreset(iValue);
         break;
     case CPTZWndCameraMap::DeicingChanged:
-        m_pDeicing->SetOn(m_bFullView && m_pPTZControl->GetManualDeicingStatus(uError));
+        AskForState(CPTZCfgManager::GetDeicingState);
         break;
     case CPTZWndCameraMap::PTDeicingChanged:
-        m_pPTDeicing->SetOn(m_bFullView && m_pPTZControl->GetManualPTDeicingStatus(uError));
+        AskForState(CPTZCfgManager::GetPTDeicingState);
         break;
     case CPTZWndCameraMap::TracksChanged:
         ShowRunningTracks();
