@@ -26,6 +26,7 @@ struct DeviceOrder
         Iris = 8,
         Recording = 16,
         OneTouchPatrol = 32,
+        AudioDetection = 64,
         View = Head | Zoom
     };
 

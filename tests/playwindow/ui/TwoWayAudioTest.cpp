@@ -364,6 +364,15 @@ void TwoWayAudioTest::SwitchesDetectionWithTheTalk()
     first->StartTwoWayAudio();
     QTRY_COMPARE(Caption("GATE-1"), "");
     QCOMPARE(Titles().size(), 2);
+
+    Site().Forbid(2, 9, "GATE-1", false);
+    Site().Refuse("SetAudioDectioinCfg", {}, 50, 7);
+    first->StartTwoWayAudio();
+    QCOMPARE(Titles().last(), "GATE-1|FailedToEnableVoiceTalk: Error 50-7");
+    first->StartTwoWayAudio();
+    Site().Refuse("SetAudioDectioinCfg", {}, 50, 7);
+    first->StartTwoWayAudio();
+    QTRY_COMPARE(Caption("GATE-1"), ""); // told again until the device has accepted it
 }
 
 void TwoWayAudioTest::EndsDetectionWithItsTalk_data()

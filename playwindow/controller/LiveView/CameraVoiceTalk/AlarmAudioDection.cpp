@@ -36,6 +36,7 @@ DeviceOrder Switch(int iLogin, bool bEnable, unsigned uChannel)
         qCDebug(detectionLog) << "SetAudioDectionCfg Success!";
         return true;
     };
+    order.uParts = DeviceOrder::AudioDetection;
     return order;
 }
 
@@ -74,7 +75,9 @@ void CAlarmAudioDection::EndWithTalk(const kestro::ICamera& camera, unsigned uCh
 {
     using Talk = CCameraVoiceTalkController;
     m_fnEnd = [=, this, iLogin = camera.GetLoginHandle()] {
-        m_mapLines[iLogin].Send(Switch(iLogin, false, uChannel));
+        DeviceOrder order = Switch(iLogin, false, uChannel);
+        order.enKind = DeviceOrder::Ends;
+        m_mapLines[iLogin].Send(std::move(order));
     };
     disconnect(m_talkEnds);
     m_talkEnds = connect(Talk::CreateInstance(), &Talk::SignalCameraVoiceTalkStateChanged, this,

@@ -19,8 +19,10 @@ void SwitchTalkWithDetection(CLiveViewController& controller, unsigned uVoiceCha
         ShowInformationAndEvent(pWindow->metaObject()->tr("TheDeviceIsUnderTwo-wayAudio", nullptr), pWindow);
         return;
     }
-    if (!controller.SetAudioDection(false, uVoiceChannel))
+    if (!controller.SetAudioDection(false, uVoiceChannel)) {
+        ShowFailure(*pCamera, pWindow->metaObject()->tr("FailedToEnableVoiceTalk", nullptr), pWindow);
         return;
+    }
     CAlarmAudioDection& detection = *CAlarmAudioDection::CreateInstance();
     detection.EndWithTalk(*pCamera, uVoiceChannel);
     const QPointer<CLiveViewController> pAlive(&controller);
