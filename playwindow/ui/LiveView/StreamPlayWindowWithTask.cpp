@@ -441,6 +441,7 @@ bool CStreamPlayWindowWithTask::StartAccessDevicePlayback(const kestro::ICamera*
     m_pTasks->strAccessCameraGuid = pCamera->GetGuid();
     if (unsigned uWidth = 0, uHeight = 0; m_pTasks->accessDevice.GetPictureSize(uWidth, uHeight))
         m_pTasks->pictureSize = QSize(int(uWidth), int(uHeight));
+    Overlays().pStateBar->AddState(CStreamPlayStateBar::PlaybackState);
     FollowOtherPlay();
     return true;
 }
@@ -448,6 +449,8 @@ bool CStreamPlayWindowWithTask::StartAccessDevicePlayback(const kestro::ICamera*
 void CStreamPlayWindowWithTask::StopAccessDevicePlayback()
 {
     m_pTasks->accessDevice.StopPlayback();
-    if (!std::exchange(m_pTasks->strAccessCameraGuid, {}).empty())
-        FollowOtherPlay();
+    if (std::exchange(m_pTasks->strAccessCameraGuid, {}).empty())
+        return;
+    Overlays().pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
+    FollowOtherPlay();
 }

@@ -264,7 +264,9 @@ void TaskCellTest::PlaysOneThingAtATime()
     QVERIFY(!cell->IsLiveViewWorking());
     QVERIFY(cell.PlayBack() && cell->StartAccessDevicePlayback(Camera(), Begin, End));
     QVERIFY(pDoor->IsPlaybacking() && !cell.Player().IsPlaybacking() && !cell->GetPreviewTask());
-    QVERIFY(cell.Play() && !pDoor->IsPlaybacking());
+    const auto* pPlaybackIcon = cell->findChild<QWidget*>("m_pLabPlaybackState");
+    QVERIFY(!pPlaybackIcon->isHidden());
+    QVERIFY(cell.Play() && !pDoor->IsPlaybacking() && pPlaybackIcon->isHidden());
     QVERIFY(cell.PlayBack() && cell->StartLiveView("CAM-B", 2, false));
     QVERIFY(!cell->IsOtherPlaying() && !cell.Player().IsPlaybacking() && cell->IsLiveViewShown());
     QCOMPARE(cell.BarType(), Bar::LiveView);
