@@ -62,7 +62,7 @@ void CLivePlayWindow::OnBtnDoorActionBtnClicked(CLinkageAccessPoint::DoorActionT
         enumDoorActionType > CLinkageAccessPoint::DoorAlwaysClose)
         return;
     if (m_pDoors->IsOtherDoorChosen())
-        ShowInformation(Tr("OperationFailed"), this); // the command would move the saved one
+        ShowInformation(Tr("SaveTheChosenDoorFirst"), this); // the command would move the saved one
     else
         OnDoorActionTriggered(
             CLiveViewMenuMgr::LiveViewActionType(CLiveViewMenuMgr::ActionOpenDoor + int(enumDoorActionType)));

@@ -197,7 +197,7 @@ void StandAloneWindowTest::MovesOnlyTheDoorThatTheDialogShows()
     const QStringList notices = TakeNotices();
     QCOMPARE(notices.size(), 2);
     QVERIFY(notices.first().contains("Door 1CloseDoor"));
-    QCOMPARE(notices.last(), "OperationFailed");
+    QCOMPARE(notices.last(), "SaveTheChosenDoorFirst");
 }
 
 void StandAloneWindowTest::ShowsBadgesAndLeavesNoPolling()
