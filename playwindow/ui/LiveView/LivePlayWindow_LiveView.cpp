@@ -101,6 +101,7 @@ void CLivePlayWindow::StopAllPlay()
     GotoLiveView(true);
     LeaveOnScreenMode();
     m_pLiveViewController->StopLiveView();
+    ClearEventTip();
 }
 
 void CLivePlayWindow::StopPreviewAndPlayback()
@@ -174,6 +175,7 @@ void CLivePlayWindow::StopCycle()
 {
     m_pPlayback->Stop();
     m_pLiveViewController->StopCycle();
+    ClearEventTip(); // the next camera might have been connecting
     m_pLiveViewWindow->setUpdatesEnabled(true);
 }
 

@@ -188,6 +188,11 @@ void LiveCellTest::SaysWhenTheStreamIsLost()
     Site().SetDeviceOnline("device", true);
     QTRY_VERIFY(rig.Child("m_pLiveViewEventTip")->isHidden());
     QTRY_VERIFY(rig->IsPreviewing());
+
+    Report("CAM-A", CPreviewObserver::STREAM_LOST, 50, 7);
+    QTRY_VERIFY(rig.Child("m_pLiveViewEventTip")->isVisible());
+    rig->StopAllPlay();
+    QVERIFY(rig.Child("m_pLiveViewEventTip")->isHidden()); // an empty cell has lost nothing
 }
 
 void LiveCellTest::ClosesWhenTheChannelHasGone()
