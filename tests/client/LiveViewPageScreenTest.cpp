@@ -8,12 +8,16 @@
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/alarm/AlarmIOControlWidget.h"
 #include "playwindow/ui/LiveView/badges/CameraStateParentBar.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
 #include "site/DemoSite.h"
 #include "site/Fittings.h"
+#include "site/PtzUnit.h"
 #include "site/Site.h"
 #include "site/transfer/DeviceServer.h"
 #include "support/TestMain.h"
@@ -25,9 +29,11 @@
 #include <QtGui/QWindow>
 #include <QtWidgets/QAbstractButton>
 #include <QtWidgets/QCheckBox>
+#include <QtWidgets/QGraphicsView>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QLineEdit>
 #include <QtWidgets/QMenu>
+#include <QtWidgets/QTreeView>
 
 #include <memory>
 #include <optional>
@@ -371,6 +377,57 @@ private slots:
         QVERIFY(!pPanel->GetPTZControl()->GetCamera());
         QCOMPARE(Playing(), (QStringList{"", "cam-yard", "", ""}));
         QTRY_COMPARE(Invitation(0), "Drag a camera here");
+    }
+
+    void positionsOnlyInTheCellThatWasChosen()
+    {
+        DropCamera("Car park", 0);
+        DropCamera("Loading yard", 1);
+        QTest::mouseClick(At(0), Qt::LeftButton);
+        CPTZControlWnd& panel = *m_pPage->findChild<CPTZControlWnd*>();
+        QTRY_VERIFY(panel.isEnabled());
+        QTest::mouseClick(panel.findChild<QWidget*>("m_pBtn3D"), Qt::LeftButton);
+        using OnScreen = COnScreenPtzController;
+        QCOMPARE(At(0)->m_pOnScreenPtzController->GetOperationMode(), int(OnScreen::Position3D));
+        QCOMPARE(At(1)->m_pOnScreenPtzController->GetOperationMode(), int(OnScreen::NoOperation));
+    }
+
+    void endsAScanWhileRecordingsPlay()
+    {
+        DropCamera("Car park", 0);
+        QTest::mouseClick(At(0), Qt::LeftButton);
+        const CPTZControlWnd& panel = *m_pPage->findChild<CPTZControlWnd*>();
+        QTRY_VERIFY(panel.isEnabled());
+        QWidget* const pPad = panel.findChild<QGraphicsView*>()->viewport();
+        const auto pDome = host::Site::Instance().FindPtz("cam-park");
+        QTest::mouseClick(pPad, Qt::LeftButton, {}, pPad->rect().center());
+        QTRY_VERIFY(pDome->RunsByItself());
+        QVERIFY(guard::Choose(*At(0), {"Instant playback", "Last 5 min"}));
+        QTRY_VERIFY(!At(0)->IsLiveViewShown());
+        QCoreApplication::processEvents(); // the panel hears of it
+        QTest::mouseClick(pPad, Qt::LeftButton, {}, pPad->rect().center());
+        QTRY_VERIFY(!pDome->RunsByItself());
+    }
+
+    void keepsTheAlarmPopupUntilThePointerLeaves()
+    {
+        using Popup = KestroPlayWindow::CAlarmIOControlWidget;
+        DropCamera("Loading dock", 0);
+        QTRY_VERIFY(At(0)->IsPreviewing());
+        At(0)->findChild<CStreamPlayToolBar*>()->onShowAlarmOutPutDialog();
+        Popup& popup = *At(0)->findChild<Popup*>();
+        auto* pView = popup.findChild<QTreeView*>();
+        const QRect rcSwitch = pView->visualRect(pView->model()->index(0, pView->model()->columnCount() - 1));
+        const QPoint ptSwitch(rcSwitch.left() + 16, rcSwitch.center().y());
+        QCursor::setPos(pView->viewport()->mapToGlobal(ptSwitch)); // it enters
+        QTRY_VERIFY(popup.underMouse());
+        host::Site::Instance().Delay("AlarmOutputControl", {}, 600); // the wait dialog covers the popup
+        QTest::mouseClick(pView->viewport(), Qt::LeftButton, {}, ptSwitch);
+        QTRY_VERIFY(host::Fittings::Instance().IsOn("out-flood"));
+        QVERIFY(popup.isVisible());
+        QTRY_VERIFY(popup.underMouse());
+        QCursor::setPos(popup.geometry().bottomRight() + QPoint(50, 50));
+        QTRY_VERIFY(!popup.isVisible());
     }
 
 private:

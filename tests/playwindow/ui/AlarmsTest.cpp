@@ -298,6 +298,10 @@ void AlarmsTest::PopupStaysWhileItsDeviceAnswers()
     QVERIFY(popup.isVisible());
     QCOMPARE(Switches(*popup.findChild<Model*>()), "10");
     QEvent leave(QEvent::Leave);
+    QCursor::setPos(popup.geometry().center()); // something covers it
+    QCoreApplication::sendEvent(&popup, &leave);
+    QVERIFY(popup.isVisible());
+    QCursor::setPos(popup.geometry().bottomRight() + QPoint(50, 50));
     QCoreApplication::sendEvent(&popup, &leave);
     QVERIFY(!popup.isVisible());
 }

@@ -668,6 +668,8 @@ bool CStreamPlayToolBar::FilterAlarmPopup(const QEvent& event)
         m_pAlarmIOControlDialog->raise();
         return true;
     case QEvent::Leave:
+        if (m_pAlarmIOControlDialog->geometry().contains(QCursor::pos()))
+            return true; // another window has opened over it, such as the one that waits for the device
         CloseAlarmPopup();
         emit signalHideToolBar();
         return true;
