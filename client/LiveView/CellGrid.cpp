@@ -5,6 +5,7 @@
 #include "CellDownloads.h"
 #include "DeviceMenu.h"
 #include "GridShape.h"
+#include "RecentPast.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 
 #include "KestroGUIToolkit/Singletons.h"
@@ -90,11 +91,9 @@ CellGrid::~CellGrid()
 
 Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSource)
 {
-    auto pPast = std::make_unique<RecentPast>();
     auto* pCell =
-        new Cell(MenuEntries(), PlaybackEntries(), pCameras, pPast.get(), this, true, WINDOW_TYPE, true);
+        new Cell(MenuEntries(), PlaybackEntries(), pCameras, nullptr, this, true, WINDOW_TYPE, true);
     ConnectDownload(*pCell);
-    m_mapPasts[pCell] = std::move(pPast);
     pCell->SetScaleType(Cell::ScaleOfPicture);
     pCell->SetDragGroupId(DRAG_GROUP);
     pCell->SetDragSources({pDragSource});
@@ -193,7 +192,7 @@ void CellGrid::PlayIn(Cell& cell, const std::string& strCameraGuid)
 
 void CellGrid::PlayBackMicrophone(const std::string& strGuid)
 {
-    m_mapPasts.at(m_pSelected)->PlayMicrophone(*m_pSelected, strGuid);
+    RecentPast::PlayMicrophone(*m_pSelected, strGuid);
 }
 
 void CellGrid::PlayBackDoorStation(const std::string& strCameraGuid)

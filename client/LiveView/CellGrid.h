@@ -4,13 +4,9 @@
 
 #include "CellViews.h"
 
-#include "client/LiveView/RecentPast.h"
-
 #include <QtCore/QVector>
 #include <QtWidgets/QWidget>
 
-#include <map>
-#include <memory>
 #include <set>
 #include <string>
 
@@ -58,7 +54,6 @@ private:
     void PlaceCells();
 
     QVector<CStreamPlayWindowWithTask*> m_vecCells; // in the order of their places
-    std::map<const CStreamPlayWindowWithTask*, std::unique_ptr<RecentPast>> m_mapPasts;
     CStreamPlayWindowWithTask* m_pSelected = nullptr;
     CellViews m_views;
     int m_iShown = 4;

@@ -4,6 +4,7 @@
 #include "CellDownloads.h"
 #include "DeviceMenu.h"
 #include "OwnWindowStrip.h"
+#include "RecentPast.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
@@ -37,7 +38,7 @@ constexpr Qt::WindowFlags OWN_FRAME = Qt::Dialog | Qt::FramelessWindowHint;
 } // namespace
 
 OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
-    : QFrame(pParent, OWN_FRAME), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, &m_past,
+    : QFrame(pParent, OWN_FRAME), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, nullptr,
                                                        this, true, OWN_WINDOW_TYPE, false)),
       m_pStrip(new OwnWindowStrip(*m_pWindow, this)), m_pTitle(new KestroGUIToolkit::CFancyTitle(this)),
       m_iOuterLoops(std::min(thread()->loopLevel(), 1))

@@ -3,7 +3,6 @@
 // shows recordings, and a strip for what only its owner can ask of it. Closing deletes it.
 
 #include "client/LiveView/CellViews.h"
-#include "client/LiveView/RecentPast.h"
 
 #include <QtWidgets/QFrame>
 
@@ -36,7 +35,6 @@ private:
     void ConnectWindow();
     void GoWhenLeftAlone();
 
-    RecentPast m_past;
     CellViews m_views;
     CStreamPlayWindow* const m_pWindow;
     OwnWindowStrip* const m_pStrip;

@@ -2,6 +2,7 @@
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/LiveView/cell/CellPlayback.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include "site/Elements.h"
@@ -15,26 +16,30 @@ namespace {
 constexpr int OFFERED_SECONDS = 2 * 3600;
 constexpr int DOOR_SECONDS = 60;
 
-} // namespace
-
-std::time_t RecentPast::GetBeginTime()
+// By the clock of the camera's device, as its recordings are. Waits for it.
+std::time_t NowAt(const kestro::ICamera& camera, QWidget& window)
 {
-    m_tNow = std::time(nullptr);
-    return m_tNow - OFFERED_SECONDS;
+    const QDateTime dtDevice = CCellPlayback::AwaitDeviceTime(camera.GetLoginHandle(), &window);
+    return (dtDevice.isValid() ? dtDevice : QDateTime::currentDateTime()).toSecsSinceEpoch();
 }
+
+} // namespace
 
 void RecentPast::PlayMicrophone(CLivePlayWindow& cell, const std::string& strGuid)
 {
-    const std::time_t tBegin = GetBeginTime();
+    const auto pCamera = host::Site::Instance().FindCamera(host::Elements::Instance().CameraOf(strGuid));
+    if (!pCamera)
+        return;
+    const std::time_t tNow = NowAt(*pCamera, cell);
     std::vector<TimeSpan> vecSpans;
-    for (const host::Recording& recording : host::Recordings::Between(strGuid, tBegin, m_tNow))
+    for (const host::Recording& recording : host::Recordings::Between(strGuid, tNow - OFFERED_SECONDS, tNow))
         vecSpans.push_back(
             {QDateTime::fromSecsSinceEpoch(recording.tBegin), QDateTime::fromSecsSinceEpoch(recording.tEnd)});
     QList<TimeSpan*> listSpans;
     for (TimeSpan& span : vecSpans)
         listSpans.append(&span);
     cell.GetInstantPlaybackWnd()->StartPlaybackBySpans(host::Elements::Instance().Find(strGuid).get(),
-                                                       listSpans, m_tNow - HEARD_SECONDS);
+                                                       listSpans, tNow - HEARD_SECONDS);
 }
 
 void RecentPast::PlayDoorStation(CStreamPlayWindowWithTask& cell, const std::string& strCameraGuid)
@@ -42,7 +47,7 @@ void RecentPast::PlayDoorStation(CStreamPlayWindowWithTask& cell, const std::str
     const auto pCamera = host::Site::Instance().FindCamera(strCameraGuid);
     if (!pCamera || !HasRight(Viewdex::CPermissionManager::Playback, *pCamera, &cell))
         return;
-    const qint64 llNow = QDateTime::currentSecsSinceEpoch();
+    const qint64 llNow = NowAt(*pCamera, cell);
     if (!cell.StartAccessDevicePlayback(pCamera.get(), llNow - DOOR_SECONDS, llNow))
         ShowFailure(*pCamera, "Playback failed", &cell);
 }

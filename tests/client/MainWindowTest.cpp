@@ -3,8 +3,11 @@
 #include "client/LiveView/CellGrid.h"
 #include "client/LiveView/PtzSide.h"
 #include "client/NoticePopups.h"
+#include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "site/DemoSite.h"
+#include "site/Site.h"
 #include "support/TestMain.h"
 
 #include <KestroGUIToolkit/Singletons.h>
@@ -66,6 +69,26 @@ private slots:
             QVERIFY(pText->text().endsWith("…") && pText->height() >= pText->sizeHint().height());
             QVERIFY(pPopup->height() < 150);
         }
+    }
+
+    void playsBackByTheDevicesClock()
+    {
+        const qint64 llFrom = QDateTime::currentSecsSinceEpoch() - 3600 - 300;
+        host::Site::Instance().SetAnswer("DeviceClock", std::to_string(llFrom + 300));
+        auto* pGrid = m_window->findChild<CellGrid*>();
+        CLivePlayWindow& cell = pGrid->GetSelected();
+        const auto ShownBegins = [&] {
+            return std::abs(cell.GetInstantPlaybackWnd()->Controller()->GetShownTime() - llFrom) < 60;
+        };
+        QVERIFY(cell.StartLiveView("cam-gate", 2, false));
+        QTRY_VERIFY(cell.IsPreviewing());
+        cell.OnLiveViewActionTriggered(CLiveViewMenuMgr::ActionInstantPlayback, 300, 1);
+        QTRY_VERIFY(cell.IsSequencePlaybacking());
+        QVERIFY(ShownBegins());
+        cell.GotoLiveView(true);
+        pGrid->PlayBackMicrophone("mic-lobby");
+        QTRY_VERIFY(cell.IsSequencePlaybacking());
+        QVERIFY(ShownBegins());
     }
 
     void finishesRecordingsWhenToldToEnd()

@@ -112,8 +112,9 @@ bool CLivePlayWindow::SwitchToPlayback()
 bool CLivePlayWindow::StartPlayback()
 {
     std::optional<QDateTime> dtDevice;
-    if (!m_pPlayback->pPlugin && GetPreviewCamera()) {
-        dtDevice = ReadDeviceClock(*CameraToPlayBack());
+    if (m_pPlayback->GoesByDevice()) {
+        if (GetPreviewCamera())
+            dtDevice = ReadDeviceClock(*CameraToPlayBack());
         if (!dtDevice)
             return false;
     }
@@ -141,7 +142,13 @@ void CLivePlayWindow::EndPlayback()
 
 std::optional<QDateTime> CLivePlayWindow::ReadDeviceClock(const kestro::ICamera& camera)
 {
-    return CCellPlayback::DeviceTime(camera.GetLoginHandle());
+    const QPointer<CLivePlayWindow> pThis(this);
+    const std::string strGuid = camera.GetGuid();
+    const QDateTime dtNow = CCellPlayback::AwaitDeviceTime(camera.GetLoginHandle(), this);
+    const kestro::ICamera* pCamera = pThis && GetPreviewCamera() ? CameraToPlayBack() : nullptr;
+    if (!pCamera || pCamera->GetGuid() != strGuid)
+        return std::nullopt;
+    return dtNow;
 }
 
 bool CLivePlayWindow::PlayRecordings(kestro::ICamera& camera, time_t tmBegin, time_t tmEnd, time_t tmPosition)
@@ -246,7 +253,7 @@ void CLivePlayWindow::DownloadPlaybackRecord(const std::string& strComponent)
 {
     CInstantPlaybackController* pPlayer =
         m_pPlayback->pDisplay ? m_pPlayback->pDisplay->Controller() : nullptr;
-    if (!m_pPlayback->pPlugin || !pPlayer || !pPlayer->GetElement())
+    if (!pPlayer || !pPlayer->GetElement())
         return;
     const auto [tmBegin, tmEnd] = pPlayer->GetMeantSpan(-m_pPlayback->iOffset);
     m_pPlayback->pDisplay->DownloadRecord(pPlayer->GetElement(), tmBegin, tmEnd, strComponent);

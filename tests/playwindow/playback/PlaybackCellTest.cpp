@@ -248,6 +248,18 @@ private slots:
         Player player(false);
         QVERIFY(player.Replay());
         QVERIFY(player.IsAbout(TEN - 300));
+        Site().ClearJournal();
+        player.pCell->DownloadPlaybackRecord({});
+        QVERIFY(Site().WaitFor("Transfer", "CAM-A", testsupport::PatienceMs));
+    }
+
+    void MayGoWhileItReadsTheClock()
+    {
+        Player player(false);
+        QVERIFY(player.Watch());
+        Site().Delay("ARVEX_DVR_GetDVRConfig", "device", 200);
+        QTimer::singleShot(0, [&] { delete player.pCell; });
+        QVERIFY(!player.pCell->SwitchToPlayback() && !player.pCell);
     }
 
     void BeginsAnewAfterItsEnd()

@@ -8,6 +8,7 @@
 
 #include <ArvexSDK/ArvexSDK.h>
 #include <Fundra/Fundra.h>
+#include <KestroGUIToolkit/Waiting.h>
 #include <kestro/kestro.h>
 
 #include <algorithm>
@@ -24,6 +25,15 @@ void Log(const std::string& strLine)
     Fundra::details::CLog::Instance().Info("PlayWindow", strLine, LOG4CXX_LOCATION);
 }
 
+// For tasks: they have no login by which to ask a device.
+class ComputerClock : public CLiveViewPlaybackPlugin
+{
+public:
+    std::time_t GetBeginTime() override { return GetEndTime() - SEARCHED_SECONDS; }
+    std::time_t GetEndTime() override { return std::time(nullptr); }
+    std::time_t GetCurrentTime() override { return GetEndTime(); }
+} computerClock;
+
 CPlaybackMenuManager* FilledMenu(QWidget* pCell,
                                  const QList<PlaybackMenuParam::PlaybackActionType>& listActions)
 {
@@ -37,7 +47,8 @@ CPlaybackMenuManager* FilledMenu(QWidget* pCell,
 CCellPlayback::CCellPlayback(QWidget* pCell, const QList<PlaybackMenuParam::PlaybackActionType>& listActions,
                              CLiveViewPlaybackPlugin* pPlugin, bool bSupported)
     : pMenu(FilledMenu(pCell, listActions)),
-      pDisplay(bSupported ? new CInstantPlaybackDisplayWnd(pMenu, pCell) : nullptr), pPlugin(pPlugin)
+      pDisplay(bSupported ? new CInstantPlaybackDisplayWnd(pMenu, pCell) : nullptr),
+      pPlugin(pPlugin ? pPlugin : &computerClock)
 {
     if (!pDisplay)
         return;
@@ -72,20 +83,30 @@ QDateTime CCellPlayback::DeviceTime(int iLogin)
     return {QDate(time.dwYear, time.dwMonth, time.dwDay), QTime(time.dwHour, time.dwMinute, time.dwSecond)};
 }
 
+QDateTime CCellPlayback::AwaitDeviceTime(int iLogin, QWidget* pWindow)
+{
+    return KestroGUIToolkit::CWaitWatcher().Run([iLogin] { return DeviceTime(iLogin); }, pWindow);
+}
+
+bool CCellPlayback::GoesByDevice() const
+{
+    return !pPlugin || pPlugin == &computerClock;
+}
+
 std::optional<CCellPlayback::Times> CCellPlayback::ChooseTimes(const std::optional<QDateTime>& dtDevice) const
 {
-    if (pPlugin) {
-        const std::time_t tmBegin = pPlugin->GetBeginTime();
-        const std::time_t tmEnd = pPlugin->GetEndTime();
-        const std::time_t tmPosition = pPlugin->GetCurrentTime() + iOffset;
-        return Times{std::min(tmBegin, tmPosition), tmEnd, tmPosition};
+    if (dtDevice) {
+        const QDateTime dtHere = QDateTime::currentDateTime();
+        Log("instant playback pc time " + QLocale::c().toString(dtHere, "yyyy-MM-dd hh:mm:ss").toStdString());
+        const std::time_t tmNow = (dtDevice->isValid() ? *dtDevice : dtHere).toSecsSinceEpoch();
+        return Times{tmNow - SEARCHED_SECONDS, tmNow, tmNow + iOffset};
     }
-    const QDateTime dtHere = QDateTime::currentDateTime();
-    Log("instant playback pc time " + dtHere.toString("yyyy-MM-dd hh:mm:ss").toStdString());
-    if (!dtDevice)
+    if (!pPlugin)
         return std::nullopt;
-    const std::time_t tmNow = (dtDevice->isValid() ? *dtDevice : dtHere).toSecsSinceEpoch();
-    return Times{tmNow - SEARCHED_SECONDS, tmNow, tmNow + iOffset};
+    const std::time_t tmBegin = pPlugin->GetBeginTime();
+    const std::time_t tmEnd = pPlugin->GetEndTime();
+    const std::time_t tmPosition = pPlugin->GetCurrentTime() + iOffset;
+    return Times{std::min(tmBegin, tmPosition), tmEnd, tmPosition};
 }
 
 void CCellPlayback::Stop()

@@ -41,7 +41,7 @@ public:
     CPlaybackMenuManager* const pMenu;
     CInstantPlaybackDisplayWnd* pDisplay; // may be null
 
-    CLiveViewPlaybackPlugin* pPlugin;  // may be null
+    CLiveViewPlaybackPlugin* pPlugin;  // the owner's or the computer's clock; null when the owner has gone
     int iOffset = 0;                   // seconds from the reference time to the first picture: 0 or less
     bool bStoppedForStreamKey = false; // the right key starts it again
 
@@ -53,7 +53,10 @@ public:
 
     // Recordings go by the clock of the device. Waits for it; invalid when it cannot be read.
     static QDateTime DeviceTime(int iLogin);
-    // From the owner's plug-in, else from the previewed device's time; nothing without either.
+    // The same under the waiting dialog. The window may be gone when it returns.
+    static QDateTime AwaitDeviceTime(int iLogin, QWidget* pWindow);
+    bool GoesByDevice() const; // the owner has no times of its own
+    // From the device's time, else from the plug-in; nothing without either.
     std::optional<Times> ChooseTimes(const std::optional<QDateTime>& dtDevice) const;
     void Stop();
     void StopForStreamKey();
