@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <optional>
 
 namespace agorant {
 
@@ -17,43 +18,58 @@ std::string FolderFor(QStandardPaths::StandardLocation location)
     return (QStandardPaths::writableLocation(location) + "/Camera files/").toStdString();
 }
 
+using Span = std::pair<std::time_t, std::time_t>;
+
 class FileIndex : public kestro::ILocalFile
 {
 public:
     std::string AddPictureFile(const std::string&, const kestro::CameraInfoData&, const std::string&,
                                const std::string& strPath, std::time_t tNow) override
     {
-        return Add({strPath, tNow});
+        return Add({{strPath, tNow}, {}});
     }
 
     std::string AddRecordFile(const std::string&, const kestro::CameraInfoData&, const std::string&,
                               const std::string& strPath, const std::string& strPicturePath, std::time_t tNow,
-                              std::time_t tBegin, std::time_t) override
+                              std::time_t tBegin, std::time_t tEnd) override
     {
         if (!strPicturePath.empty())
-            Add({strPicturePath, tBegin});
-        return Add({strPath, tNow});
+            Add({{strPicturePath, tBegin}, {}});
+        return Add({{strPath, tNow}, {tBegin, tEnd}});
     }
 
     bool GetPictureInfo(const std::string& strPath, kestro::PictureFileInfo& info) const override
     {
-        const auto vecFiles = m_files.Entries();
-        const auto it = std::find_if(vecFiles.rbegin(), vecFiles.rend(),
-                                     [&](const auto& file) { return file.strPath == strPath; });
-        if (it == vecFiles.rend())
-            return false;
-        info = *it;
-        return true;
+        const std::optional<Entry> entry = Find(strPath);
+        if (entry)
+            info = entry->file;
+        return entry.has_value();
     }
 
+    Span GetSpan(const std::string& strPath) const { return Find(strPath).value_or(Entry()).span; }
+
 private:
-    std::string Add(const kestro::PictureFileInfo& file)
+    struct Entry
     {
-        m_files.Append(file);
+        kestro::PictureFileInfo file;
+        Span span;
+    };
+
+    std::string Add(const Entry& entry)
+    {
+        m_entries.Append(entry);
         return Fundra::GuidUtil::CreateGuid();
     }
 
-    Fundra::CBoundedList<kestro::PictureFileInfo> m_files{10000};
+    std::optional<Entry> Find(const std::string& strPath) const
+    {
+        const auto vecEntries = m_entries.Entries();
+        const auto it = std::find_if(vecEntries.rbegin(), vecEntries.rend(),
+                                     [&](const Entry& entry) { return entry.file.strPath == strPath; });
+        return it == vecEntries.rend() ? std::nullopt : std::optional(*it);
+    }
+
+    Fundra::CBoundedList<Entry> m_entries{10000};
 };
 
 class VideoConfig : public kestro::IVideoSystemConfig,
@@ -177,6 +193,11 @@ VideoSettings CLocalDataManagerDelegate::GetSettings()
 void CLocalDataManagerDelegate::SetSettings(const VideoSettings& settings)
 {
     TheStore().video.Set(settings);
+}
+
+std::pair<std::time_t, std::time_t> CLocalDataManagerDelegate::GetRecordedSpan(const std::string& strPath)
+{
+    return TheStore().files.GetSpan(strPath);
 }
 
 void CLocalDataManagerDelegate::SetToolbar(const kestro::ToolbarStruct& toolbar)

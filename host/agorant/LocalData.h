@@ -3,7 +3,9 @@
 
 #include "kestro/kestro.h"
 
+#include <ctime>
 #include <string>
+#include <utility>
 
 namespace agorant {
 
@@ -34,6 +36,9 @@ public:
     static VideoSettings GetSettings();
     static void SetSettings(const VideoSettings& settings);
     static void SetToolbar(const kestro::ToolbarStruct& toolbar);
+
+    // Begin and end under which a recording came into the index; zeros for any other file.
+    static std::pair<std::time_t, std::time_t> GetRecordedSpan(const std::string& strPath);
 };
 
 } // namespace agorant

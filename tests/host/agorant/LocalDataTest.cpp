@@ -49,6 +49,7 @@ private slots:
         QCOMPARE(info.tTime, std::time_t(100));
         QVERIFY(pFiles->GetPictureInfo("/p/b.jpg", info));
         QCOMPARE(info.tTime, std::time_t(200));
+        QCOMPARE(CLocalDataManagerDelegate::GetRecordedSpan("/p/b.mp4"), std::make_pair(200L, 290L));
     }
 
 private:

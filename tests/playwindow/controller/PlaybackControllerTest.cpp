@@ -450,7 +450,10 @@ void PlaybackControllerTest::FinishesAClipThatIsCutShort()
     QCOMPARE(Titles().filter("NoEnoughHDDSpace").size(), strEnd == "disk full" ? 1 : 0);
     QCOMPARE(Titles().filter("ClippingFailed").size(), disk ? 1 : 0);
     Avlume::VideoReader reader;
-    QVERIFY(reader.Open(Notices().Notices().back().strPath.toStdString()));
+    const std::string strPath = Notices().Notices().back().strPath.toStdString();
+    QVERIFY(reader.Open(strPath) && std::abs(reader.Begin() - tClip) < 2);
+    QCOMPARE(agorant::CLocalDataManagerDelegate::GetRecordedSpan(strPath),
+             std::make_pair(reader.Begin(), reader.End()));
 }
 
 void PlaybackControllerTest::ForgetsARefusedDisplay()
