@@ -21,6 +21,7 @@ private slots:
     void ManyAreAskedSideBySide();
     void HearsThoseThatWatchAlready();
     void StrayCarsDoNotMoveThePeople();
+    void MayBeDeletedFromWithinANotice_data();
     void MayBeDeletedFromWithinANotice();
 };
 
@@ -188,12 +189,23 @@ void OutageTest::StrayCarsDoNotMoveThePeople()
     QCOMPARE(client.Shown(), QString("Gate, Yard"));
 }
 
+void OutageTest::MayBeDeletedFromWithinANotice_data()
+{
+    QTest::addColumn<QString>("notice");
+    for (const char* notice : {"FailedToGetStream", "Reconnecting"})
+        QTest::newRow(notice) << notice;
+}
+
 void OutageTest::MayBeDeletedFromWithinANotice()
 {
+    QFETCH(QString, notice);
     auto client = std::make_unique<Client>();
     QTRY_VERIFY(MonitorButton(*client)->isChecked());
     const auto connection =
-        connect(&Notices(), &Viewdex::CInformationMgr::SignalNotice, this, [&] { client.reset(); });
+        connect(&Notices(), &Viewdex::CInformationMgr::SignalNotice, this, [&](const Viewdex::Notice& told) {
+            if (told.strText.contains(notice))
+                client.reset();
+        });
     Site().SetDeviceOnline("dev-2", false);
     QTRY_VERIFY(!client);
     disconnect(connection);
