@@ -165,7 +165,7 @@ void CMultiTimeSlider::PaintScale(QPainter& painter) const
         painter.drawLine(QPointF(dX, height() - TrackHeight - 4), QPointF(dX, height() - TrackHeight - 1));
         painter.setPen(QColor(0x9a, 0xa5, 0xb4));
         const QDateTime dtTick = QDateTime::fromSecsSinceEpoch(iTick);
-        const QString strLabel = dtTick.toString(iStep >= Day ? "MM-dd" : "HH:mm");
+        const QString strLabel = QLocale::c().toString(dtTick, iStep >= Day ? "MM-dd" : "HH:mm");
         const double dHalf = painter.fontMetrics().horizontalAdvance(strLabel) / 2.0;
         if (dX >= dHalf && dX + dHalf <= ScaleWidth()) // half a time would be misread
             painter.drawText(QRectF(dX - LabelDistance / 2.0, 0, LabelDistance, height() - TrackHeight - 4),

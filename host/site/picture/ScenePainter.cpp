@@ -160,7 +160,8 @@ void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, s
     const int lines = camera.picture == PictureKind::Circular ? 48 : 24; // they keep to the black corners
     font.setPixelSize(std::max(size.height() / lines, 9));
     painter.setFont(font);
-    PaintText(painter, rect, Qt::AlignLeft | Qt::AlignTop, time.toString("yyyy-MM-dd  HH:mm:ss"));
+    PaintText(painter, rect, Qt::AlignLeft | Qt::AlignTop,
+              QLocale::c().toString(time, "yyyy-MM-dd  HH:mm:ss"));
     PaintText(painter, rect, Qt::AlignRight | Qt::AlignBottom, QString::fromStdString(camera.strName));
     if (!voices.isEmpty())
         PaintText(painter, rect.translated(0, font.pixelSize() * 1.5), Qt::AlignLeft | Qt::AlignTop,

@@ -27,7 +27,7 @@ private slots:
                 slider.OnSlotZoomOut();
             QStringList lstDays;
             for (int iDay = -7; iDay <= 8; ++iDay)
-                lstDays << changed.addDays(iDay).toString("MM-dd");
+                lstDays << QLocale::c().toString(changed.addDays(iDay), "MM-dd");
             QCOMPARE(Labels(slider), lstDays);
         }
     }

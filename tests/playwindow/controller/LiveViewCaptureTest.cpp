@@ -195,7 +195,7 @@ void LiveViewCaptureTest::MailsAPicture()
     const auto* pDialog = rig.Window().findChild<Viewdex::CSendEmailDlg*>();
     QCOMPARE(pDialog != nullptr, mailed);
     if (mailed) {
-        const QString strToday = QDate::currentDate().toString("yyyy-MM-dd");
+        const QString strToday = QLocale::c().toString(QDate::currentDate(), "yyyy-MM-dd");
         QVERIFY(pDialog->findChild<QPlainTextEdit*>()->toPlainText().startsWith("CameraName Gate\nCreated " +
                                                                                 strToday));
     } else {

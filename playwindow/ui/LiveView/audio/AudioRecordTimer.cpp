@@ -43,7 +43,7 @@ void AudioRecordTimer::Stop()
 void AudioRecordTimer::ShowElapsed(int iSeconds)
 {
     m_iElapsed = iSeconds;
-    m_pUi->labelTime->setText(QTime(0, iSeconds / 60, iSeconds % 60).toString("mm:ss"));
+    m_pUi->labelTime->setText(QLocale::c().toString(QTime(0, iSeconds / 60, iSeconds % 60), "mm:ss"));
 }
 
 } // namespace KestroPlayWindow
