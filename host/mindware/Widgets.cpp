@@ -15,11 +15,9 @@ namespace {
 constexpr int FrameInterval = 40;
 constexpr int LongestPlate = 16;
 
-bool IsPlateSign(QChar ch, bool bChinese)
+bool IsPlateSign(QChar ch)
 {
-    const ushort u = ch.unicode();
-    const bool bLatin = (u >= 'A' && u <= 'Z') || (u >= 'a' && u <= 'z') || (u >= '0' && u <= '9');
-    return bLatin || u == ' ' || u == '-' || (bChinese && u >= 0x4e00 && u <= 0x9fff);
+    return ch.isLetterOrNumber() || ch.isMark() || ch == ' ' || ch == '-';
 }
 
 } // namespace
@@ -86,12 +84,17 @@ void MwResizeWidget::resizeEvent(QResizeEvent* pEvent)
     emit SignalResizeEvent();
 }
 
-ARegExpValidator::ARegExpValidator(int iKind, QObject* pParent) : QValidator(pParent), m_iKind(iKind) {}
+ARegExpValidator::ARegExpValidator(int /*iKind*/, QObject* pParent) : QValidator(pParent) {}
 
-QValidator::State ARegExpValidator::validate(QString& strInput, int&) const
+QValidator::State ARegExpValidator::validate(QString& strInput, int& iCursor) const
 {
-    const bool bPlate = std::all_of(strInput.cbegin(), strInput.cend(),
-                                    [this](QChar ch) { return IsPlateSign(ch, m_iKind == 8); });
+    // Pasted text brings tabs, line ends and blanks around it. A blank at the end may be typed.
+    const bool bBlankFollows = !strInput.isEmpty() && strInput.back() == ' ';
+    if (QString strClean = strInput.simplified(); strClean != strInput) {
+        strInput = bBlankFollows && !strClean.isEmpty() ? strClean + ' ' : strClean;
+        iCursor = std::min(iCursor, int(strInput.size()));
+    }
+    const bool bPlate = std::all_of(strInput.cbegin(), strInput.cend(), IsPlateSign);
     return bPlate && strInput.size() <= LongestPlate ? Acceptable : Invalid;
 }
 

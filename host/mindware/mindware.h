@@ -92,8 +92,8 @@ protected:
     void resizeEvent(QResizeEvent* pEvent) override;
 };
 
-// Kinds 8 and 14 are licence plates: letters, digits, blank and hyphen, up to 16.
-// Kind 8 takes Chinese signs too.
+// Kinds 8 and 14 are licence plates: the letters and digits of any language, blank and hyphen, up to 16. Other
+// white space becomes a blank.
 class ARegExpValidator : public QValidator
 {
     Q_OBJECT
@@ -101,9 +101,6 @@ public:
     explicit ARegExpValidator(int iKind, QObject* pParent = nullptr);
 
     State validate(QString& strInput, int& iCursor) const override;
-
-private:
-    int m_iKind;
 };
 
 class CAIColorManager

@@ -42,7 +42,7 @@ void AddPlate::showEvent(QShowEvent* pEvent)
 
 void AddPlate::onBtnSave()
 {
-    const QString strPlate = m_ui->lineEdit->text();
+    const QString strPlate = m_ui->lineEdit->text().simplified();
     if (strPlate.isEmpty()) {
         ShowNotice(tr("TheLicensePlateNumberIsEmpty"), parentWidget());
         return;

@@ -86,7 +86,8 @@ private slots:
         QTest::newRow("letters, digits, blank, hyphen") << 14 << "HH-AB 123" << true;
         QTest::newRow("the separator of saved lists") << 14 << "AB,12" << false;
         QTest::newRow("Chinese sign") << 8 << "粤B12345" << true;
-        QTest::newRow("Chinese sign elsewhere") << 14 << "粤B12345" << false;
+        QTest::newRow("umlaut") << 14 << "MÜ-AB 123" << true;
+        QTest::newRow("pasted with its line") << 14 << "\tMÜ-AB 123\n" << true;
         QTest::newRow("16 signs") << 14 << QString(16, 'A') << true;
         QTest::newRow("17 signs") << 14 << QString(17, 'A') << false;
     }
