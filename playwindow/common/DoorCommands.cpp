@@ -53,6 +53,20 @@ const char* SecondLockRefusal(int iLogin)
     return strStatus == "offline" ? "TheLockIsOffline" : "OperationFailed";
 }
 
+const char* ActionName(int iCommand)
+{
+    switch (iCommand) {
+    case LockClose:
+        return "CloseLock";
+    case LockAlwaysOpen:
+        return "AlwaysOpen";
+    case LockAlwaysClose:
+        return "Recovery";
+    default:
+        return "OpenLock";
+    }
+}
+
 bool RequestLock(const UnlockDoorParam& param, int iLock, int iCommand)
 {
     protocol::ResourceControl control(nullptr);
@@ -88,7 +102,8 @@ const char* CommandText(int iCommand)
 UnlockDoorParam UnlockDoorParam::Of(const kestro::ICamera& camera)
 {
     const kestro::CameraDeviceData device = camera.GetDeviceData();
-    return {camera.GetDeviceGuid(), camera.GetLoginHandle(), device.iDeviceClass, device.iDeviceCategory};
+    return {camera.GetDeviceGuid(), device.strDeviceName, camera.GetLoginHandle(), device.iDeviceClass,
+            device.iDeviceCategory};
 }
 
 QString SendDoorCommand(const QMetaObject& asker, const std::string& strCommand,
@@ -110,9 +125,12 @@ QString SendLockCommand(const QMetaObject& asker, const UnlockDoorParam& param, 
 {
     if (param.iLogin < 0)
         return {};
-    if (const char* szRefusal = iLock == SECOND_LOCK ? SecondLockRefusal(param.iLogin) : nullptr)
-        return asker.tr(szRefusal, nullptr);
-    return asker.tr(RequestLock(param, iLock, iCommand) ? "OperatingCompleted" : "OperationFailed", nullptr);
+    const auto Tr = [&](const char* szKey) { return asker.tr(szKey, nullptr); };
+    const char* szResult = iLock == SECOND_LOCK ? SecondLockRefusal(param.iLogin) : nullptr;
+    if (!szResult)
+        szResult = RequestLock(param, iLock, iCommand) ? "OperatingCompleted" : "OperationFailed";
+    return QString::fromStdString(param.strDeviceName) + ", " + Tr("Lock") + QString::number(iLock + 1) +
+           " – " + Tr(ActionName(iCommand)) + ": " + Tr(szResult);
 }
 
 } // namespace KestroPlayWindow

@@ -19,6 +19,7 @@ struct UnlockDoorParam
     static UnlockDoorParam Of(const kestro::ICamera& camera);
 
     std::string strDeviceGuid;
+    std::string strDeviceName;
     int iLogin = -1;
     int iDeviceClass = 0;
     int iDeviceCategory = 0;

@@ -144,7 +144,7 @@ void DoorsTest::OpensTheSecondLockOnlyWhenItIsOnline()
         Fittings().Remove("D2");
         AddDoor(1, szState);
         cell.Entry(Menu::ActionOpenLock2)->trigger();
-        return TakeNotices().join('|');
+        return TakeNotices().join('|').section(": ", 1);
     };
     QCOMPARE(OpenWhen("offline"), "TheLockIsOffline");
     QCOMPARE(OpenWhen("Online"), "OperationFailed");
@@ -379,10 +379,10 @@ void DoorsTest::SendsDoorCommandsFromThePool()
     QVERIFY(Open().endsWith("OperationFailedErrorCode3-12"));
 
     const int iLogin = Site().FindCamera("CAM-T")->GetLoginHandle();
-    manager.UnlockDoor({"T", -1, 6, 15}, 3, 0);
+    manager.UnlockDoor({"T", "Lobby door", -1, 6, 15}, 3, 0);
     QCOMPARE(notices, QStringList{});
-    manager.PostUnlockDoorTask({"T", iLogin, 6, 15}, 3, 0);
-    QCOMPARE(Next(), "OperatingCompleted");
+    manager.PostUnlockDoorTask({"T", "Lobby door", iLogin, 6, 15}, 3, 0);
+    QCOMPARE(Next(), "Lobby door, Lock4 – CloseLock: OperatingCompleted");
     QCOMPARE(Sent("corvoKapletControlGateway"), QStringList{"1 CLOSE 0"});
 
     manager.GetNetAppAbility(-1);
