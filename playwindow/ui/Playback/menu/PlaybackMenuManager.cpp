@@ -254,6 +254,7 @@ void CPlaybackMenuManager::OnPrecisePosition(const QDateTime& dtPrecisePosition)
 {
     PlaybackMenuParam struParam = Choice(PlaybackActionAccuratePositioning);
     struParam.dtPrecisePosition = dtPrecisePosition;
+    hide();
     emit SignalPlaybackMenuTriggered(struParam);
 }
 

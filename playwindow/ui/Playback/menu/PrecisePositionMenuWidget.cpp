@@ -18,6 +18,7 @@ void CPrecisePositionMenuWidget::OnClickedConfirmBtn()
 {
     QDateTime dtTime;
     m_pUi->m_pCalendarTimeWidget->GetDateTime(dtTime);
+    hide();
     emit SignalDateChanged(dtTime);
 }
 

@@ -1,0 +1,49 @@
+#include "KestroGUIToolkit/CalendarTime.h"
+#include "support/TestMain.h"
+
+#include <QtCore/QDateTime>
+#include <QtTest/QtTest>
+#include <QtWidgets/QLineEdit>
+#include <QtWidgets/QTimeEdit>
+
+class CalendarTimeTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void takesTheTimeThatIsTyped_data()
+    {
+        QTest::addColumn<QString>("entered"); // how the field was entered
+        QTest::addColumn<QString>("typed");
+        for (const char* szEntered : {"click", "double click", "Tab", "all selected"})
+            for (const char* szTyped : {"09:05:00", "090500", "9:05:00", "9:5:0"})
+                QTest::addRow("%s, %s", szEntered, szTyped) << szEntered << szTyped;
+    }
+
+    void takesTheTimeThatIsTyped()
+    {
+        QFETCH(QString, entered);
+        QFETCH(QString, typed);
+        KestroGUIToolkit::CCalendarTimeWidget widget;
+        widget.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&widget));
+        auto* pTime = widget.findChild<QTimeEdit*>();
+        pTime->setTime({14, 35, 20});
+        auto* pField = pTime->findChild<QLineEdit*>();
+        if (entered == "click")
+            QTest::mouseClick(pField, Qt::LeftButton, {}, {5, 5});
+        else if (entered == "double click")
+            QTest::mouseDClick(pField, Qt::LeftButton, {}, {5, 5});
+        else
+            pTime->setFocus(Qt::TabFocusReason);
+        if (entered == "all selected")
+            pTime->selectAll();
+        QTest::keyClicks(pTime, typed);
+        QDateTime dtPicked;
+        widget.GetDateTime(dtPicked);
+        QCOMPARE(dtPicked.time(), QTime(9, 5));
+    }
+};
+
+TEST_MAIN(CalendarTimeTest)
+#include "CalendarTimeTest.moc"
