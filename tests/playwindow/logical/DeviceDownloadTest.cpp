@@ -238,6 +238,7 @@ private slots:
     void onlyWholeRecordingsAreKept()
     {
         const QByteArray film = Film(), half = film.left(film.size() / 2);
+        const QByteArray firstSecond = film.left(film.lastIndexOf("moof") - 4);
         const QByteArray length = "\r\nContent-Length: ";
         const std::pair<QByteArray, QByteArray> bad[] = {
             {"200 OK", half},
@@ -246,6 +247,7 @@ private slots:
             {"200 OK", film + "<html>"},
             {"200 OK", film.left(film.indexOf("moof") - 4)}, // no picture
             {"200 OK", film.mid(film.indexOf("moof") - 4)},  // no index
+            {"200 OK", firstSecond},
         };
         const QTemporaryDir folder;
         curl::libcurlRequestParam request;
@@ -260,8 +262,12 @@ private slots:
             QVERIFY2(!keeps(head, body), head);
             QCOMPARE(QDir(folder.path()).entryList(QDir::Files), QStringList());
         }
-        QVERIFY(keeps("200 OK", film));
-        QVERIFY(Avlume::VideoReader().Open(request.strFilePath));
+        // Not every device's writer ends a file with an index of its pieces.
+        for (const QByteArray& good : {film, QByteArray(firstSecond).replace("Lavf", "Cam1")}) {
+            QVERIFY(keeps("200 OK", good));
+            QVERIFY(Avlume::VideoReader().Open(request.strFilePath));
+            QVERIFY(QFile::remove(QString::fromStdString(request.strFilePath)));
+        }
     }
 
     void requestTrustsNobody()
