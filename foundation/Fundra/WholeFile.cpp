@@ -28,7 +28,7 @@ bool StandsAt(int iFile, const std::string& strPath)
 }
 
 // The lock goes with its holder, so what a dead one has left is free. A disk without locks refuses none.
-bool IsTaken(int iFile, bool bWait)
+bool IsLocked(int iFile, bool bWait)
 {
     return flock(iFile, bWait ? LOCK_EX : LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
 }
@@ -62,7 +62,7 @@ bool CWholeFile::Open()
         m_iFile = open(UnfinishedPath().c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666);
         if (m_iFile < 0)
             return false;
-        if (IsTaken(m_iFile, m_older == ReplaceOlder)) {
+        if (IsLocked(m_iFile, m_older == ReplaceOlder)) {
             Close();
             errno = EEXIST;
             return false;
@@ -134,6 +134,11 @@ std::uintmax_t CWholeFile::SizeSoFar(const std::string& strPath)
             return uBytes;
     }
     return 0;
+}
+
+bool CWholeFile::IsTaken(const std::string& strPath)
+{
+    return !CWholeFile(strPath).Open() && errno == EEXIST;
 }
 
 } // namespace Fundra

@@ -30,6 +30,7 @@ public:
 
     static bool Save(const std::string& strPath, std::string_view data); // replaces an older file
     static std::uintmax_t SizeSoFar(const std::string& strPath);         // finished or not; 0: there is none
+    static bool IsTaken(const std::string& strPath);                     // by a file, or by one being written
 
 private:
     void Close();

@@ -4,6 +4,7 @@
 #include "playwindow/controller/Download/RecordRequest.h"
 #include "playwindow/controller/Download/WholeRecording.h"
 
+#include <Fundra/WholeFile.h>
 #include <Traitbook/NetPort.h>
 
 #include <map>
@@ -20,6 +21,7 @@ constexpr int Attempts = 3;
 constexpr Fundra::Error::ErrorCode AlreadyDownloading{4, 2};
 
 // A file is made only when its first byte comes, so downloads tell each other which paths they have chosen.
+// What another client writes shows on the disk.
 std::mutex s_mutexPaths;
 std::map<const CRecordDownloader*, std::string> s_mapPaths;
 
@@ -27,7 +29,7 @@ bool HoldPath(const CRecordDownloader* pHolder, const std::string& strPath)
 {
     const std::lock_guard lock(s_mutexPaths);
     const auto holdsIt = [&](const auto& held) { return held.first != pHolder && held.second == strPath; };
-    if (ULM_AccessFile(Fundra::UTF8ToLocal(strPath)) == 0 || std::ranges::any_of(s_mapPaths, holdsIt))
+    if (std::ranges::any_of(s_mapPaths, holdsIt) || Fundra::CWholeFile::IsTaken(strPath))
         return false;
     s_mapPaths[pHolder] = strPath;
     return true;
@@ -170,10 +172,14 @@ bool CRecordDownloader::Run()
     CLog& log = CLog::Instance();
     log.Error("", "[log2.0]CRecordDownloader:Run start", LOG4CXX_LOCATION);
     std::unique_lock lock(m_mutex);
-    const Fundra::libcurlUtil::libcurlRequestParam request = m_request;
+    Fundra::libcurlUtil::libcurlRequestParam request = m_request;
     lock.unlock();
 
     for (int iLeft = Attempts; iLeft > 0; --iLeft) {
+        if (!HoldPath(this, request.strFilePath)) { // another client was faster
+            UpdateFilePath();
+            request.strFilePath = GetFilePath();
+        }
         log.Error("", FormatString("[log2.0]CRecordDownloader:libcurlRequest start[retry:%d]", iLeft),
                   LOG4CXX_LOCATION);
         const bool bFetched = Fundra::libcurlUtil::libcurlRequest(request);

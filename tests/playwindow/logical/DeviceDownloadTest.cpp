@@ -1,10 +1,12 @@
 #include "DownloadRig.h"
+#include "playwindow/controller/Download/RecordDownloader.h"
 #include "playwindow/controller/Download/RecordRequest.h"
 #include "playwindow/controller/Download/WholeRecording.h"
 #include "support/TestMain.h"
 
 #include <Avlume/VideoReader.h>
 #include <Avlume/VideoWriter.h>
+#include <Fundra/WholeFile.h>
 #include <Traitbook/NetPort.h>
 
 #include <arpa/inet.h>
@@ -151,6 +153,26 @@ private slots:
             AWAIT_STORY(rig, strGuid, "add autoStop");
         QCOMPARE(rig.Files().filter(QRegularExpression(R"(^(a|Lobby\d{14}-\d{14}_[12])\.mp4$)")).size(), 3);
         QCOMPARE(Site().CountCalls("DeviceDownload"), 3);
+    }
+
+    void leavesNamesToOtherClients()
+    {
+        Rig rig;
+        QVERIFY(rig.Folder().mkpath("."));
+        Fundra::CWholeFile other(rig.Folder().filePath("film.mp4").toStdString());
+        QVERIFY(other.Open()); // its lock counts as another process's
+        const std::string strGuid = rig.AddFromDevice("cam-staff");
+        AWAIT_STORY(rig, strGuid, "add autoStop");
+        QCOMPARE(rig.Files().filter(QRegularExpression(R"(-1\.mp4$)")).size(), 1);
+
+        // Taken only after the name was chosen, while the download waits for its turn.
+        CRecordDownloader downloader;
+        QVERIFY(downloader.SetRecordDownloadParam(Element("cam-staff"), rig.Stream("cam-staff"), rig.m_tBegin,
+                                                  rig.m_tBegin + 2, "late.mp4", {}));
+        Fundra::CWholeFile late(downloader.GetFilePath());
+        QVERIFY(late.Open() && downloader.StartDownload());
+        QTRY_COMPARE(downloader.GetProgress(), 100);
+        QVERIFY(QFile::exists(QString::fromStdString(downloader.GetFilePath())));
     }
 
     void silentDownloadTellsOnlyBySignal()
