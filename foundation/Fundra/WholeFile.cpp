@@ -109,6 +109,13 @@ bool CWholeFile::Finish()
     return bFinished;
 }
 
+bool CWholeFile::FinishWith(const std::string& strWaiting)
+{
+    // The open file keeps the name free until then, and goes with this object.
+    return m_iFile >= 0 && (m_older == ReplaceOlder || access(m_strPath.c_str(), F_OK) != 0) &&
+           std::rename(strWaiting.c_str(), m_strPath.c_str()) == 0;
+}
+
 std::string CWholeFile::UnfinishedPath() const
 {
     return Unfinished(m_strPath);

@@ -24,6 +24,8 @@ public:
     bool Open();
     bool Write(std::string_view data);
     bool Finish(); // false: the disk has not taken all of it
+    // Gives the name to a whole file that waited elsewhere on the same disk, without a handle.
+    bool FinishWith(const std::string& strWaiting);
 
     const std::string& Path() const { return m_strPath; }
     std::string UnfinishedPath() const; // for whoever writes it by other means than Write

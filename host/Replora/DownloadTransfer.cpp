@@ -30,15 +30,19 @@ CDownloadTransfer::Job CDownloadTransfer::RecordingJob(const std::string& strGui
         job.tBegin = vecRecordings.front().tBegin;
         job.tEnd = vecRecordings.back().tEnd;
     }
-    job.fnWrite = [=, this] {
-        const Fundra::CWholeFile* const pFile =
-            AddFile(Avlume::ClaimDownload(strName, bSound ? "wav" : "mp4"));
-        if (!pFile)
-            return false;
+    job.fnWrite = [=, this]() -> Naming {
+        const std::shared_ptr<Fundra::CWholeFile> pFile =
+            Avlume::ClaimDownload(strName, bSound ? "wav" : "mp4");
+        if (!pFile) {
+            host::Fail(host::FileNotWritten);
+            return {};
+        }
         SetResult(pFile->Path());
         const auto write = bSound ? host::WriteSound : host::WriteRecording;
-        return write(strGuid, vecRecordings, Fundra::UTF8ToLocal(pFile->UnfinishedPath()),
-                     [this](double dFraction) { return GoOn(dFraction); });
+        if (!write(strGuid, vecRecordings, Fundra::UTF8ToLocal(pFile->UnfinishedPath()),
+                   [this](double dFraction) { return GoOn(dFraction); }))
+            return {};
+        return [pFile] { return pFile->Finish(); };
     };
     return job;
 }
@@ -56,7 +60,6 @@ bool CDownloadTransfer::Start(Job job)
         m_result = {{}, {}, job.tBegin, job.tEnd};
     }
     m_job = std::move(job);
-    m_vecFiles.clear();
     m_begin = std::chrono::steady_clock::now();
     m_uPercent = 0;
     m_bDownloading = true;
@@ -88,14 +91,6 @@ Avlume::VideoFileInfo CDownloadTransfer::GetLastDownloadFileInfo() const
 {
     const std::lock_guard lock(m_mutex);
     return m_result;
-}
-
-Fundra::CWholeFile* CDownloadTransfer::AddFile(Avlume::NewFile pFile)
-{
-    if (pFile)
-        return m_vecFiles.emplace_back(std::move(pFile)).get();
-    host::Fail(host::FileNotWritten);
-    return nullptr;
 }
 
 void CDownloadTransfer::SetResult(const std::string& strPath)
@@ -134,21 +129,18 @@ bool CDownloadTransfer::GoOn(double dFraction)
 bool CDownloadTransfer::Run()
 {
     Notify(DownloadStates::STARTED);
-    const bool bWritten =
-        host::Site::Instance().Call("Transfer", m_job.strSubject) && IsWanted() && m_job.fnWrite();
+    Naming fnName;
+    if (host::Site::Instance().Call("Transfer", m_job.strSubject) && IsWanted())
+        fnName = m_job.fnWrite();
     // Whoever clears the flag decides how the transfer ends: this thread, or a stop.
     const bool bStopped = !m_bDownloading.exchange(false);
-    if (bWritten && !bStopped && NameFiles())
+    const bool bNamed = fnName && !bStopped && (fnName() || host::Fail(host::FileNotWritten));
+    fnName = {};
+    if (bNamed)
         Finish();
     else
         Abandon(!bStopped);
     return false;
-}
-
-bool CDownloadTransfer::NameFiles()
-{
-    const bool bAll = std::ranges::all_of(m_vecFiles, [](const auto& pFile) { return pFile->Finish(); });
-    return bAll || host::Fail(host::FileNotWritten);
 }
 
 void CDownloadTransfer::Finish()
@@ -167,7 +159,6 @@ void CDownloadTransfer::Finish()
 
 void CDownloadTransfer::Abandon(bool bFailed)
 {
-    m_vecFiles.clear();
     SetResult({});
     m_uPercent = 0;
     std::unique_lock lock(m_mutex);

@@ -34,12 +34,15 @@ public:
     Avlume::VideoFileInfo GetLastDownloadFileInfo() const;
 
 protected:
+    // Gives the files that were written their names. It owns them: those without a name go with it.
+    using Naming = std::function<bool()>;
+
     struct Job
     {
         std::string strSubject;  // the element's GUID
         std::time_t tBegin = -1; // of the recording
         std::time_t tEnd = -1;
-        std::function<bool()> fnWrite;     // false: ended early; on a failure the last error is set
+        std::function<Naming()> fnWrite;   // nothing: ended early; on a failure the last error is set
         std::function<bool()> fnRecombine; // may be empty
         std::function<void(const DownloadNotification&)> fnNotify;
     };
@@ -53,15 +56,13 @@ protected:
     std::string Subject() const;
     void SetSpeedLimit(unsigned uKilobitsPerSecond) { m_uSpeedLimit = uKilobitsPerSecond; }
 
-    // For the job's functions. Null: it cannot be written, and the last error says so.
-    Fundra::CWholeFile* AddFile(Avlume::NewFile pFile);
+    // For the job's functions.
     void SetResult(const std::string& strPath); // UTF-8
     bool GoOn(double dFraction);                // keeps the pace and tells the progress
 
 private:
     bool Run() override;
     bool IsWanted() const;
-    bool NameFiles();
     void Finish();
     void Abandon(bool bFailed);
     void Notify(DownloadStates::State state, const Fundra::Error::ErrorCode& error = {4, 0}) const;
@@ -72,7 +73,6 @@ private:
 
     // Of the transfer's thread while it runs.
     Job m_job;
-    std::vector<Avlume::NewFile> m_vecFiles;
     std::chrono::steady_clock::time_point m_begin;
 
     mutable std::mutex m_mutex; // for the rest

@@ -6,7 +6,9 @@
 #include "site/transfer/RecordingFile.h"
 #include <Fundra/CodePage.h>
 #include <Fundra/StringUtil.h>
+#include <QtCore/QDir>
 #include <QtCore/QFileInfo>
+#include <QtCore/QTemporaryDir>
 
 #include <algorithm>
 
@@ -44,6 +46,50 @@ bool WriteSoundBeside(const std::string& strVideoPath, const std::string& strAud
                             [](double) { return true; }) &&
            (pFile->Finish() || host::Fail(host::FileNotWritten));
 }
+
+// Pictures that get their names together. Until then they are in a folder of their own, which goes with them.
+class WaitingPictures
+{
+public:
+    explicit WaitingPictures(const std::string& strFolder)
+        : m_strFolder(strFolder), m_folder(PrepareIn(QString::fromStdString(strFolder)))
+    {
+    }
+
+    bool Add(const std::string& strName, const std::string& strCameraGuid, std::time_t tTime)
+    {
+        m_vecNames.push_back(strName);
+        Fundra::CWholeFile file(PathOf(m_vecNames.size()));
+        return ((m_folder.isValid() && file.Open()) || host::Fail(host::FileNotWritten)) &&
+               host::WritePicture(strCameraGuid, tTime, file) &&
+               (file.Finish() || host::Fail(host::FileNotWritten));
+    }
+
+    bool Name() const
+    {
+        for (std::size_t i = 0; i < m_vecNames.size(); ++i) {
+            const Avlume::NewFile pFile = Avlume::ClaimFile(m_strFolder, m_vecNames[i], "jpg");
+            if (!pFile || !pFile->FinishWith(PathOf(i + 1)))
+                return false;
+        }
+        return true;
+    }
+
+private:
+    static QString PrepareIn(const QString& strFolder)
+    {
+        QDir().mkpath(strFolder);
+        return strFolder + "unfinished.part-XXXXXX";
+    }
+    std::string PathOf(std::size_t uNumber) const
+    {
+        return m_folder.filePath(QString("%1.jpg").arg(uNumber)).toStdString();
+    }
+
+    const std::string m_strFolder;
+    const QTemporaryDir m_folder;
+    std::vector<std::string> m_vecNames;
+};
 
 } // namespace
 
@@ -169,18 +215,16 @@ bool CPictureDownloader::StartDownload(const PictureDownloadParam& param)
 {
     Job job;
     job.strSubject = param.camera.strGuid;
-    job.fnWrite = [this, param] {
+    job.fnWrite = [this, param]() -> Naming {
         SetResult(param.strFolder);
+        // A process can open only about a thousand files, so each is closed and waits for its name.
+        const auto pWaiting = std::make_shared<WaitingPictures>(param.strFolder + "/");
         double dDone = 0;
-        for (const auto& [strName, iTime] : param.vecPictures) {
-            if (!GoOn(dDone++ / static_cast<double>(param.vecPictures.size())))
-                return false;
-            Fundra::CWholeFile* const pFile =
-                AddFile(Avlume::ClaimFile(param.strFolder + "/", strName, "jpg"));
-            if (!pFile || !host::WritePicture(param.camera.strGuid, iTime, *pFile))
-                return false;
-        }
-        return true;
+        for (const auto& [strName, iTime] : param.vecPictures)
+            if (!GoOn(dDone++ / static_cast<double>(param.vecPictures.size())) ||
+                !pWaiting->Add(strName, param.camera.strGuid, iTime))
+                return {};
+        return [pWaiting] { return pWaiting->Name(); };
     };
     job.fnNotify = [this, camera = param.camera](const DownloadNotification& notification) {
         NotifyObservers([&](CPictureDownloaderObserver& observer) {

@@ -9,6 +9,9 @@
 
 #include <QtWidgets/QDialog>
 
+#include <sys/resource.h>
+#include <unistd.h>
+
 using namespace download;
 
 #define AWAIT_STORY(rig, guid, story) QTRY_COMPARE(rig.Story(guid), QString(story))
@@ -19,6 +22,24 @@ int Starts(const std::string& strGuid = {})
 {
     return Site().CountCalls("Transfer", strGuid);
 }
+
+// While it lives, the process can open only this many more files at a time.
+class FewHandles
+{
+public:
+    explicit FewHandles(rlim_t uMore)
+    {
+        getrlimit(RLIMIT_NOFILE, &m_former);
+        const int iNext = dup(0);
+        close(iNext);
+        const rlimit few{static_cast<rlim_t>(iNext) + uMore, m_former.rlim_max};
+        setrlimit(RLIMIT_NOFILE, &few);
+    }
+    ~FewHandles() { setrlimit(RLIMIT_NOFILE, &m_former); }
+
+private:
+    rlimit m_former{};
+};
 
 // Agrees to every dialog, and counts them.
 struct Agreement : QTimer
@@ -195,6 +216,7 @@ private slots:
     void slowDeviceHoldsNoCommand_data()
     {
         QTest::addColumn<bool>("bFromDevice");
+        QTest::newRow("SetDownloadParams") << false;
         QTest::newRow("StartDownload") << false;
         QTest::newRow("getUpnpInfo") << true;
     }
@@ -210,8 +232,11 @@ private slots:
         QTRY_COMPARE(Site().CountCalls(szOperation), 2);
         Rig::Command(strPaused, "pause");
         Rig::Command(strDeleted, "delete");
-        Site().SetAnswer("HeldCall", ""); // only now, so a command that waited would wait for ever
         AWAIT_STORY(rig, strPaused, "add manualStop");
+        const int iStarts = Site().CountCalls("StartDownload");
+        Site().SetAnswer("HeldCall", ""); // only now, so a command that waited would wait for ever
+        Downloads().AwaitStops();
+        QCOMPARE(Site().CountCalls("StartDownload"), iStarts);
         Rig::Command(strPaused, "continue");
         AWAIT_STORY(rig, strPaused, "add manualStop autoStop");
         QCOMPARE(rig.Files().size(), 1);
@@ -433,13 +458,24 @@ private slots:
     void pictures()
     {
         Rig rig;
-        const int iTime = static_cast<int>(rig.m_tBegin);
-        Downloads().addDownloadPicTask(0, {{"a", iTime}, {"b", iTime + 1}}, rig.Folder().path().toStdString(),
-                                       Element("cam-gate")->GetCameraInfo(), "test", false);
-        const std::string strGuid = rig.NewGuid();
-        AWAIT_STORY(rig, strGuid, "add autoStop");
-        QCOMPARE(rig.Files(), QStringList({"a.jpg", "b.jpg"}));
-        QVERIFY(!QImage(rig.Folder().filePath("b.jpg")).isNull());
+        QVERIFY(rig.Folder().mkpath("."));
+        QVERIFY(QFile(rig.Folder().filePath("10.jpg")).open(QIODevice::WriteOnly));
+        DownloadPicTask::Pictures pictures;
+        for (int i = 10; i < 50; ++i)
+            pictures[std::to_string(i)] = static_cast<int>(rig.m_tBegin) + i;
+        {
+            const FewHandles few(20);
+            Downloads().addDownloadPicTask(0, pictures, rig.Folder().path().toStdString(),
+                                           Element("cam-gate")->GetCameraInfo(), "test", false);
+            const std::string strGuid = rig.NewGuid();
+            AWAIT_STORY(rig, strGuid, "add autoStop");
+        }
+        const QStringList all =
+            rig.Folder().entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot);
+        QCOMPARE(all.size(), 41);
+        QCOMPARE(all.mid(0, 3), QStringList({"10.jpg", "10_0001.jpg", "11.jpg"}));
+        for (const QString& strName : all.mid(1))
+            QVERIFY(!QImage(rig.Folder().filePath(strName)).isNull());
         QVERIFY(Rig::Notices().contains(rig.Folder().path() + "/"));
     }
 
