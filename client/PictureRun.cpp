@@ -1,6 +1,8 @@
 #include "PictureRun.h"
 
+#include "Avlume/Files.h"
 #include "Avlume/VideoSurface.h"
+#include <Fundra/CodePage.h>
 
 #include <QtCore/QEvent>
 #include <QtGui/QCursor>
@@ -52,7 +54,7 @@ void PictureRun::Save()
 {
     // The screen, not the window: live pictures are windows of their own.
     const QPixmap picture = QGuiApplication::primaryScreen()->grabWindow(0);
-    const bool bSaved = !picture.isNull() && picture.save(m_strFile);
+    const bool bSaved = Avlume::SavePicture(picture.toImage(), Fundra::UTF8ToLocal(m_strFile.toStdString()));
     End(bSaved ? QString() : QString("The picture could not be saved as %1.").arg(m_strFile));
 }
 

@@ -126,10 +126,12 @@ bool SavePicture(const QImage& picture, const std::string& strPath, const char* 
 
 bool WritePicture(const QImage& picture, Fundra::CWholeFile& file, const char* szFormat)
 {
-    constexpr int JpegQuality = 92;
-    const QString suffix = QFileInfo(QString::fromStdString(file.Path())).suffix();
+    QByteArray format = szFormat;
+    if (!szFormat)
+        format = QFileInfo(QString::fromStdString(file.Path())).suffix().toLower().toLatin1();
+    const int iQuality = format == "png" ? -1 : 92; // there, much would only mean unpacked
     QBuffer encoded;
-    return (picture.save(&encoded, szFormat ? szFormat : qPrintable(suffix), JpegQuality) &&
+    return (picture.save(&encoded, format, iQuality) &&
             file.Write({encoded.data().constData(), static_cast<std::size_t>(encoded.size())})) ||
            host::Fail(host::FileNotWritten);
 }

@@ -1,3 +1,4 @@
+#include "support/SmallDisk.h"
 #include "support/TestMain.h"
 
 #include <QtCore/QProcess>
@@ -25,6 +26,18 @@ private slots:
         QVERIFY(settings.open(QIODevice::ReadOnly));
         const QByteArray xml = settings.readAll();
         QVERIFY(xml.contains("dev-gate") && !xml.contains("dev-back")); // which is offline
+    }
+
+    void leavesNoPictureThatIsCut()
+    {
+        const QString strPicture = m_folder.filePath("cut.png");
+        {
+            const SmallDisk disk(20'000);
+            Run({"--picture", strPicture, "--seconds", "0"});
+        }
+        QVERIFY(m_client.exitCode() != 0);
+        QVERIFY2(m_strErrors.contains("could not be saved"), qPrintable(m_strErrors));
+        QVERIFY(!QFile::exists(strPicture) && !QFile::exists(strPicture + ".part"));
     }
 
     void saysWhatFailed_data()
