@@ -1,6 +1,7 @@
 #include "Replora/PlaybackSession.h"
 
 #include "Avlume/Files.h"
+#include "Avlume/VideoReader.h"
 #include "site/Elements.h"
 #include "site/Errors.h"
 #include "site/SessionThread.h"
@@ -225,10 +226,12 @@ bool PlaybackSession::FinishClip(bool bDiskFull)
     if (bDiskFull || strPath.empty())
         Post(Observer::CLIP_WRITE_FAILED, bDiskFull ? host::FileNotWritten : host::NoPicture);
     Post(Observer::CLIP_STOPPED);
-    if (!strPath.empty())
-        Post(Observer::CLIP_FILE_FINISHED).file = {
-            strPath, {}, m_tClipBegin, m_tClipBegin + m_llClipLength / 1000};
-    return !strPath.empty();
+    if (strPath.empty())
+        return false;
+    Avlume::VideoReader file; // a full disk keeps less than was played
+    const std::time_t tEnd = file.Open(strPath) ? file.End() : m_tClipBegin + (m_llClipLength + 999) / 1000;
+    Post(Observer::CLIP_FILE_FINISHED).file = {strPath, {}, m_tClipBegin, tEnd};
+    return true;
 }
 
 void PlaybackSession::RecordFrame()
