@@ -288,9 +288,12 @@ void PlaybackSession::Run()
         // What is steered between two frames shows at once, but only whole frames move the playhead.
         const auto frames = (Clock::now() - last) / milliseconds(FrameMilliseconds);
         last += frames * milliseconds(FrameMilliseconds);
+        const bool bPlayed = m_state.bConnected;
         lock.unlock();
         Tick(frames * FrameMilliseconds);
         lock.lock();
+        if (!bPlayed) // a slow device takes nothing from the recording
+            last = Clock::now();
         if (m_recorder.IsRunning()) // a clip misses no picture: while they are written, the playhead waits
             last = std::max(last, Clock::now() - milliseconds(FrameMilliseconds));
         m_changed.wait_until(lock, last + milliseconds(FrameMilliseconds),

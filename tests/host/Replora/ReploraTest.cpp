@@ -169,6 +169,14 @@ private slots:
         QVERIFY(!player.watcher.Told().contains(5));
     }
 
+    void aSlowDeviceSwallowsNothing()
+    {
+        Site::Instance().Delay("ConnectPlayback", "cam-lobby", 3000);
+        Player player;
+        QVERIFY(player.Play(T));
+        QVERIFY(player.playback.GetOSDTime() < T + 2);
+    }
+
     void aPausedPictureStandsButFollowsTheZoom()
     {
         Player player;
