@@ -1,6 +1,7 @@
 #include "NoticePopups.h"
 
 #include "NoticeFolder.h"
+#include "playwindow/ui/LiveView/LivePlayWindow.h"
 
 #include <QtCore/QEvent>
 #include <QtCore/QPropertyAnimation>
@@ -18,7 +19,7 @@ namespace {
 
 constexpr int WIDTH = 340;
 constexpr int MARGIN = 16;
-constexpr int BOTTOM_MARGIN = 60; // above the toolbar and time slider of the cell in that corner
+constexpr int BARS = 60; // a cell's toolbar and time slider, and a gap
 constexpr int GAP = 8;
 constexpr int MOST_LINES = 5; // of each text
 constexpr int MOST_AT_ONCE = 4;
@@ -183,10 +184,25 @@ bool NoticePopups::eventFilter(QObject* pWatched, QEvent* pEvent)
     return QObject::eventFilter(pWatched, pEvent);
 }
 
+// Where notices that end there may reach down to: above the bars of the lowest cell.
+int NoticePopups::BottomAt(int iRight) const
+{
+    int iLowest = 0;
+    for (const auto* pCell : m_pWindow->findChildren<CLivePlayWindow*>()) {
+        if (!pCell->isVisible() || pCell->window() != m_pWindow->window())
+            continue;
+        const QRect rcCell(pCell->mapTo(m_pWindow, QPoint()), pCell->size());
+        if (rcCell.left() < iRight && rcCell.right() > iRight - WIDTH)
+            iLowest = std::max(iLowest, rcCell.bottom());
+    }
+    return iLowest ? iLowest - BARS : m_pWindow->height() - MARGIN;
+}
+
 void NoticePopups::Arrange()
 {
-    const int iRight = m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0);
-    QPoint corner = m_pWindow->mapToGlobal(QPoint(iRight - MARGIN, m_pWindow->height() - BOTTOM_MARGIN));
+    const int iRight =
+        m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0) - MARGIN;
+    QPoint corner = m_pWindow->mapToGlobal(QPoint(iRight, BottomAt(iRight)));
     for (auto it = m_vecPopups.crbegin(); it != m_vecPopups.crend(); ++it) {
         (*it)->move(corner - QPoint((*it)->width(), (*it)->height()));
         corner.ry() -= (*it)->height() + GAP;

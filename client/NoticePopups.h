@@ -45,6 +45,7 @@ protected:
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
 
 private:
+    int BottomAt(int iRight) const;
     void Arrange();
 
     QWidget* m_pWindow;
