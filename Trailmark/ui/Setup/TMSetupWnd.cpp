@@ -36,7 +36,6 @@ TMSetupWnd::TMSetupWnd(QWidget* pParent)
       m_pDeviceTable(new SortDevTableModel(this)), m_pPlateTable(new PlateTableModel(this))
 {
     m_ui->setupUi(this);
-    setFixedSize(688, 768);
     setAttribute(Qt::WA_TranslucentBackground);
     setWindowFlag(Qt::FramelessWindowHint);
 
@@ -88,6 +87,7 @@ void TMSetupWnd::showForMode()
         m_ui->tabWidget_Bk->setTabToolTip(m_ui->tabWidget_Bk->addTab(m_ui->tabPlate, strTitle), strTitle);
     }
     refreshTables();
+    setFixedSize(QSize(688, 768).boundedTo(screen()->availableSize())); // of a small or enlarged screen
     m_ui->tabWidget_Bk->setFocus();
     show();
     raise();          // has the window manager tell where the dialog stands: its pop-ups are placed by that
