@@ -22,6 +22,7 @@ View Between(const View& from, const View& to, double part)
 
 constexpr double TravelSpeed = 40; // degrees a second between presets
 constexpr int LensSteps = 5;       // to either side
+constexpr std::chrono::seconds DistanceStays(15);
 
 } // namespace
 
@@ -298,12 +299,14 @@ void PtzUnit::Set(Switch which, bool bOn)
     if (which == Menu || which == Distance)
         m_switches[Menu] = m_switches[Distance] = false; // one would hide the other
     m_switches.at(which) = bOn;
+    if (which == Distance)
+        m_measured = Clock::now();
 }
 
 bool PtzUnit::IsOn(Switch which)
 {
     const std::lock_guard lock(m_mutex);
-    return m_switches.at(which);
+    return m_switches.at(which) && (which != Distance || Clock::now() - m_measured < DistanceStays);
 }
 
 void PtzUnit::ChangeIris(int iSteps)

@@ -74,7 +74,7 @@ public:
     enum Switch {
         Lamp,
         Wiper,
-        Menu,     // shown until the camera moves
+        Menu,     // shown for a short while, unless the camera moves
         Distance, // to what stands in the middle, shown until the camera moves
         LensHeater,
         PanTiltHeater,
@@ -122,6 +122,7 @@ private:
     int m_recording = 0;
     Clock::time_point m_recordedUntil;
     std::array<bool, SwitchCount> m_switches{};
+    Clock::time_point m_measured;
     int m_iris = 0;
     int m_focus = 0;
 };
