@@ -71,7 +71,8 @@ bool CLivePlayWindow::event(QEvent* pEvent)
         OnChangedToolBarHeight(m_pOverlays->pToolBar->GetToolBarHeight());
     } else if (pEvent->type() == QEvent::MouseButtonPress) {
         m_pDoors->UpdateLinkFacts(m_traits.bAsksDevicesOnPress);
-    } else if (pEvent->type() == QEvent::Leave) {
+    } else if (pEvent->type() == QEvent::Leave ||
+               pEvent->type() == QEvent::Hide) { // a page goes without a word
         m_pOverlays->bMouseInside = false;
         // A menu of the cell takes the mouse, but the cell stays as it is below.
         const QMenu* pMenu = IsLiveViewShown() ? m_pLiveViewMenuMgr->GetMainMenu() : m_pPlayback->pMenu;

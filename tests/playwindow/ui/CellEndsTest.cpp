@@ -247,6 +247,9 @@ private slots:
         QCoreApplication::sendEvent(rig.Cell(), &enter);
         QVERIFY(rig.Child("m_pToolBar")->isVisible() && rig->m_pCloseBtn->isHidden());
         QCOMPARE(rig.Child("m_pToolBar")->height(), 24);
+        rig->hide(); // with its page, perhaps by a key
+        rig->show();
+        QVERIFY(rig.Child("m_pToolBar")->isHidden());
     }
 
     void TellsItsOwner()
