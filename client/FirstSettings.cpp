@@ -1,6 +1,6 @@
 #include "FirstSettings.h"
 
-#include "TrackingSettings.h"
+#include "Trailmark/model/SavedSettings.h"
 
 #include "mindware/mindware.h"
 
@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int HUMAN_MODE = 1;
 constexpr std::int64_t SOME_MINUTES = 200'000;
 
 void AddOnce(const std::string& strText, std::vector<std::string>& vecTexts)
@@ -51,8 +50,12 @@ void WriteFirstSettings()
                 AddOnce(device.strGuid, vecVehicleDevices);
         }
     }
-    pConfig->SaveConfigXml(TRACKING_MODE, std::to_string(HUMAN_MODE), true);
-    pConfig->SaveConfigXml(VEHICLE_DEVICES, Join(vecVehicleDevices), true);
-    pConfig->SaveConfigXml(HUMAN_DEVICES, Join(vecHumanDevices), true);
-    pConfig->SaveConfigXml(WATCHED_PLATES, Join(vecPlates), true);
+    using Trailmark::SavedSetting;
+    const auto save = [&](SavedSetting setting, const std::string& strText) {
+        pConfig->SaveConfigXml(int(setting), strText, true);
+    };
+    save(SavedSetting::Mode, std::to_string(int(Trailmark::MonitorMode::Human)));
+    save(SavedSetting::VehicleDevices, Join(vecVehicleDevices));
+    save(SavedSetting::HumanDevices, Join(vecHumanDevices));
+    save(SavedSetting::Plates, Join(vecPlates));
 }

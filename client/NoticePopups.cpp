@@ -200,8 +200,7 @@ int NoticePopups::BottomAt(int iRight) const
 
 void NoticePopups::Arrange()
 {
-    const int iRight =
-        m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0) - MARGIN;
+    const int iRight = m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0) - MARGIN;
     QPoint corner = m_pWindow->mapToGlobal(QPoint(iRight, BottomAt(iRight)));
     for (auto it = m_vecPopups.crbegin(); it != m_vecPopups.crend(); ++it) {
         (*it)->move(corner - QPoint((*it)->width(), (*it)->height()));

@@ -1,6 +1,6 @@
 #include "WatchState.h"
 
-#include "TrackingSettings.h"
+#include "Trailmark/model/SavedSettings.h"
 
 #include "mindware/mindware.h"
 
@@ -10,6 +10,8 @@
 
 namespace {
 
+using Trailmark::SavedSetting;
+
 mindware::CClientConfigManager* Settings()
 {
     return KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
@@ -17,7 +19,8 @@ mindware::CClientConfigManager* Settings()
 
 QString ChosenDevices(bool bVehicles)
 {
-    const auto* pDevices = Settings()->GetClientConfig(bVehicles ? VEHICLE_DEVICES : HUMAN_DEVICES);
+    const auto* pDevices = Settings()->GetClientConfig(
+        int(bVehicles ? SavedSetting::VehicleDevices : SavedSetting::HumanDevices));
     return pDevices ? QString::fromStdString(pDevices->strValue) : QString();
 }
 

@@ -1,5 +1,5 @@
 #include "client/TrackingPage.h"
-#include "client/TrackingSettings.h"
+#include "Trailmark/model/SavedSettings.h"
 #include "mindware/mindware.h"
 #include "site/DemoSite.h"
 #include "support/TestMain.h"
@@ -7,6 +7,8 @@
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QStackedWidget>
 #include <QtWidgets/QToolButton>
+
+using Trailmark::SavedSetting;
 
 // The page around the tracking module.
 class TrackingPageTest : public QObject
@@ -49,9 +51,9 @@ private slots:
     {
         host::BuildDemoSite();
         auto* pSettings = KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
-        pSettings->SaveConfigXml(TRACKING_MODE, "0", false);
-        pSettings->SaveConfigXml(VEHICLE_DEVICES, "dev-gate", false);
-        pSettings->SaveConfigXml(WATCHED_PLATES, "AB 123", false);
+        pSettings->SaveConfigXml(int(SavedSetting::Mode), "0", false);
+        pSettings->SaveConfigXml(int(SavedSetting::VehicleDevices), "dev-gate", false);
+        pSettings->SaveConfigXml(int(SavedSetting::Plates), "AB 123", false);
         const AIModule module("Trailmark");
         TrackingPage page(module);
         page.show();
