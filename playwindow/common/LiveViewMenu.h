@@ -8,7 +8,8 @@ class ILiveViewMenu
 {
 public:
     // The numbers are shared by the menu, the toolbar, the cell and the controllers; 31 and 32 are free.
-    // A new entry goes on in LiveViewMenuTable.cpp, CellEntries.cpp and LivePlayWindow_Menu.cpp.
+    // A new entry goes on in LiveViewMenuTable.cpp, where it stands, in LiveViewMenuRules.cpp, when it can be
+    // chosen, in CellEntries.cpp and in LivePlayWindow_Menu.cpp, what it does.
     enum LiveViewActionType {
         ActionNone = 0,
         ActionElectricLock = 1,

@@ -58,6 +58,37 @@ void CLiveViewMenuChanges::ApplyTo(ILiveViewMenu& menu) const
 
 namespace {
 
+// Entries that can be chosen while there is a picture. One that is missing here stays as the menu has built
+// it.
+struct PictureEntry
+{
+    Menu::LiveViewActionType enType;
+    bool bAlwaysShown = false;
+    bool bEndsWithIt = true;
+};
+constexpr PictureEntry PICTURE_ENTRIES[] = {
+    {Menu::ActionStopLiveView, true},
+    {Menu::ActionScreenshot, true},
+    {Menu::ActionOtherCaptureModes, true},
+    {Menu::ActionCustomCapture, true},
+    {Menu::ActionPrintSnapshot, true},
+    {Menu::ActionSendCaptureFileEmail, true},
+    {Menu::ActionPTZControl, true},
+    {Menu::ActionDigitalZoom, true},
+    {Menu::ActionSound, true},
+    {Menu::ActionRecording},
+    {Menu::ActionAutoTracking},
+    {Menu::ActionInstantPlayback},
+    {Menu::ActionCameraStatus},
+    {Menu::ActionRemoteConfiguration},
+    {Menu::ActionSynchronization},
+    {Menu::ActionTemperatureInformation},
+    {Menu::ActionShieldedArea},
+    {Menu::ActionExhaustGasInfo},
+    {Menu::ActionManualTemperatureDisplay, false, false},
+    {Menu::ActionCancelAlarm, false, false},
+};
+
 void AddTalkEntries(CLiveViewMenuChanges& changes, const LiveViewMenuFacts& facts)
 {
     if (IsConsumerCloud(facts.device)) {
@@ -112,15 +143,11 @@ CLiveViewMenuChanges MenuWhilePlaying(const LiveViewMenuFacts& facts)
         AddDeviceEntries(changes, facts);
     }
 
-    changes.Offer({Menu::ActionStopLiveView, Menu::ActionScreenshot, Menu::ActionOtherCaptureModes,
-                   Menu::ActionCustomCapture, Menu::ActionPrintSnapshot, Menu::ActionSendCaptureFileEmail,
-                   Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionSound},
-                  true);
-    changes.Enable({Menu::ActionRecording, Menu::ActionAutoTracking, Menu::ActionInstantPlayback,
-                    Menu::ActionCameraStatus, Menu::ActionRemoteConfiguration, Menu::ActionSynchronization,
-                    Menu::ActionTemperatureInformation, Menu::ActionManualTemperatureDisplay,
-                    Menu::ActionCancelAlarm, Menu::ActionShieldedArea, Menu::ActionExhaustGasInfo},
-                   true);
+    for (const PictureEntry& entry : PICTURE_ENTRIES) {
+        changes.Enable({entry.enType}, true);
+        if (entry.bAlwaysShown)
+            changes.Show({entry.enType}, true);
+    }
     changes.Enable({Menu::ActionVCAConfig}, false);
 
     const bool bUnknown = !facts.bCamera || facts.device.iDeviceCategory == -1;
@@ -145,29 +172,12 @@ CLiveViewMenuChanges MenuWhenStopped()
 {
     CLiveViewMenuChanges changes;
     changes.Show({Menu::ActionChannelVoiceTalk}, false);
-    changes.Enable({Menu::ActionAudio,
-                    Menu::ActionIPTwoWayAudio,
-                    Menu::ActionChannelVoiceTalk,
-                    Menu::ActionRecording,
-                    Menu::ActionScreenshot,
-                    Menu::ActionOtherCaptureModes,
-                    Menu::ActionCustomCapture,
-                    Menu::ActionPrintSnapshot,
-                    Menu::ActionSendCaptureFileEmail,
-                    Menu::ActionPTZControl,
-                    Menu::ActionDigitalZoom,
-                    Menu::ActionAutoTracking,
-                    Menu::ActionInstantPlayback,
-                    Menu::ActionCameraStatus,
-                    Menu::ActionRemoteConfiguration,
-                    Menu::ActionVCAConfig,
-                    Menu::ActionSynchronization,
-                    Menu::ActionSound,
-                    Menu::ActionStopLiveView,
-                    Menu::ActionTemperatureInformation,
-                    Menu::ActionShieldedArea,
-                    Menu::ActionExhaustGasInfo},
-                   false);
+    changes.Enable(
+        {Menu::ActionAudio, Menu::ActionIPTwoWayAudio, Menu::ActionChannelVoiceTalk, Menu::ActionVCAConfig},
+        false);
+    for (const PictureEntry& entry : PICTURE_ENTRIES)
+        if (entry.bEndsWithIt)
+            changes.Enable({entry.enType}, false);
     return changes;
 }
 
