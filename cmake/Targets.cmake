@@ -22,6 +22,10 @@ function(add_layer name)
   # Not by AUTOUIC: ninja would see a changed form only in its next run.
   qt5_wrap_ui(form_headers ${forms})
   add_library(${name} SHARED ${sources} ${form_headers})
+  if(form_headers)
+    add_custom_target(${name}_forms DEPENDS ${form_headers}) # for editors, without a build
+    add_dependencies(forms ${name}_forms)
+  endif()
   target_include_directories(${name} PRIVATE ${CMAKE_CURRENT_BINARY_DIR})
   target_link_libraries(${name} PUBLIC ${ARG_LINK})
 endfunction()
