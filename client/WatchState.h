@@ -5,8 +5,7 @@
 #include <QtCore/QObject>
 #include <QtCore/QPointer>
 #include <QtCore/QStringList>
-
-class QAbstractButton;
+#include <QtWidgets/QAbstractButton>
 
 class WatchState : public QObject
 {

@@ -2,6 +2,7 @@
 
 #include "KestroGUIToolkit/Widgets.h"
 
+#include <QtGui/QKeyEvent>
 #include <QtGui/QTextCharFormat>
 #include <QtWidgets/QCalendarWidget>
 #include <QtWidgets/QGridLayout>
@@ -14,8 +15,8 @@ namespace KestroGUIToolkit {
 
 namespace {
 
-// Takes a time as it is typed. Qt's own refuses digits where nothing is selected, and goes on by itself where a
-// number is complete, so that a colon then skips the next one; after a single 0 the colon does nothing.
+// Takes a time as it is typed. Qt's own refuses digits where nothing is selected, and goes on by itself where
+// a number is complete, so that a colon then skips the next one; after a single 0 the colon does nothing.
 class TimeEdit : public QTimeEdit
 {
 public:

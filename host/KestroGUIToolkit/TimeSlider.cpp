@@ -1,5 +1,6 @@
 #include "KestroGUIToolkit/TimeSlider.h"
 
+#include <QtCore/QLocale>
 #include <QtGui/QMouseEvent>
 #include <QtGui/QPainter>
 

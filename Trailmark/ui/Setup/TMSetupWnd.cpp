@@ -9,6 +9,7 @@
 #include "ui_TMSetupWnd.h"
 
 #include <QtCore/QTimer>
+#include <QtGui/QScreen>
 
 namespace Trailmark {
 

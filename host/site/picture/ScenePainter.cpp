@@ -14,6 +14,7 @@
 
 #include <QtCore/QBuffer>
 #include <QtCore/QDateTime>
+#include <QtCore/QLocale>
 #include <QtGui/QFont>
 
 #include <algorithm>

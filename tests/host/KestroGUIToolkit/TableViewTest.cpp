@@ -111,3 +111,5 @@ private:
 
 TEST_MAIN(TableViewTest)
 #include "TableViewTest.moc"
+
+#include <QtWidgets/QHeaderView>

@@ -21,6 +21,7 @@
 #include <orbiscope/orbiscope.h>
 
 #include <QtCore/QThreadPool>
+#include <QtGui/QPainter>
 
 using namespace liveview;
 using namespace KestroPlayWindow;

@@ -14,6 +14,8 @@
 #include <algorithm>
 #include <utility>
 
+#include <QtCore/QLocale>
+
 namespace KestroPlayWindow {
 
 namespace {
