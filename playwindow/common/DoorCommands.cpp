@@ -9,6 +9,7 @@
 #include <Traitbook/IntercomAbilities.h>
 #include <linkwell/Controls.h>
 
+#include <QtCore/QCoreApplication>
 #include <QtCore/QMetaObject>
 
 namespace KestroPlayWindow {
@@ -53,17 +54,19 @@ const char* SecondLockRefusal(int iLogin)
     return strStatus == "offline" ? "TheLockIsOffline" : "OperationFailed";
 }
 
-const char* ActionName(int iCommand)
+// As the live-view menu calls it.
+QString ActionText(int iCommand)
 {
+    const auto Tr = [](const char* szKey) { return QCoreApplication::translate("CLiveViewMenuMgr", szKey); };
     switch (iCommand) {
     case LockClose:
-        return "CloseLock";
+        return Tr("CloseLock");
     case LockAlwaysOpen:
-        return "AlwaysOpen";
+        return Tr("AlwaysOpen");
     case LockAlwaysClose:
-        return "Recovery";
+        return Tr("Recovery");
     default:
-        return "OpenLock";
+        return Tr("OpenLock");
     }
 }
 
@@ -130,7 +133,7 @@ QString SendLockCommand(const QMetaObject& asker, const UnlockDoorParam& param, 
     if (!szResult)
         szResult = RequestLock(param, iLock, iCommand) ? "OperatingCompleted" : "OperationFailed";
     return QString::fromStdString(param.strDeviceName) + ", " + Tr("Lock") + QString::number(iLock + 1) +
-           " – " + Tr(ActionName(iCommand)) + ": " + Tr(szResult);
+           " – " + ActionText(iCommand) + ": " + Tr(szResult);
 }
 
 } // namespace KestroPlayWindow

@@ -93,7 +93,7 @@ private:
         QVERIFY(Play("Staff door"));
         QVERIFY(Choose(Cell(), {"Lock operations", "Keep open"}));
         QVERIFY(Soon([] { return host::Fittings::Instance().IsOn("door-staff"); }));
-        QVERIFY(Soon([] { return Notices().join('\n').contains("Lock command carried out"); }));
+        QVERIFY(Soon([] { return Notices().join('\n').contains("Keep open: done"); }));
     }
 
     void Talk()
