@@ -2,6 +2,7 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Notices.h"
 #include "playwindow/common/Snapshots.h"
 #include "ui_CustomCaptureDialog.h"
 
@@ -123,6 +124,11 @@ void CCustomCaptureDialog::OnOKBtnClicked()
     const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
     if (!pConfig)
         return;
+    if (!IsSaved(m_strPicPath.toStdString())) { // there is nothing left to name
+        ShowFailure(m_struCamera.strName, tr("CaptureFailed"), parentWidget());
+        close();
+        return;
+    }
     const bool bBitmap = pConfig->GetPictureFormat() == Avlume::SNAPSHOT_BMP;
     if (!Rename(WithExtension(strName, bBitmap ? ".bmp" : ".jpg")))
         return ShowTip(tr("TheImageFileAlreadyExistsPleaseEditTheName"));

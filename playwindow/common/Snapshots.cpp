@@ -5,9 +5,13 @@
 
 #include <KestroGUIToolkit/Singletons.h>
 
+#include <QtCore/QFile>
+
 namespace KestroPlayWindow {
 
 namespace {
+
+constexpr Fundra::Error::ErrorCode FileNotWritten{54, 18};
 
 const Viewdex::CSystemStatusMonitor& Monitor()
 {
@@ -34,6 +38,14 @@ bool IsRecordSpaceEnough()
 std::string FileNameOf(const std::string& strPath)
 {
     return strPath.substr(strPath.find_last_of("/\\") + 1);
+}
+
+bool IsSaved(const std::string& strPath)
+{
+    const bool bSaved = QFile::exists(QString::fromStdString(strPath));
+    if (!bSaved)
+        Fundra::Error::SetLastError(FileNotWritten);
+    return bSaved;
 }
 
 std::string IndexPicture(const kestro::CameraInfoData& source, const std::string& strPath)

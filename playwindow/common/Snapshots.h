@@ -17,6 +17,9 @@ bool IsRecordSpaceEnough();
 
 std::string FileNameOf(const std::string& strPath);
 
+// What a player says it has saved may be gone, with its folder. False: the last error says so.
+bool IsSaved(const std::string& strPath);
+
 // Both give the entry's id, which the operation log refers to; empty without an index.
 std::string IndexPicture(const kestro::CameraInfoData& source, const std::string& strPath);
 std::string IndexRecording(const kestro::CameraInfoData& source, const Avlume::VideoFileInfo& file);

@@ -17,7 +17,6 @@ namespace {
 enum { AviFormat = 1 };
 
 constexpr Fundra::Error::ErrorCode NothingRecorded{54, 16};
-constexpr Fundra::Error::ErrorCode FileNotWritten{54, 18};
 constexpr Fundra::Error::ErrorCode RecordingTooShort{4, 1625};
 
 std::size_t NameBegin(const std::string& strPath)
@@ -66,10 +65,8 @@ void ReportUnreadable(const Recording& recording)
     LogError(recording.bOfTask
                  ? Fundra::StringUtil::FormatString("open record file failed. file path: %s", strPath.c_str())
                  : "打开下载的文件失败：" + strPath);
-    if (!FileAt(strPath).exists()) { // its folder was deleted meanwhile
-        Fundra::Error::SetLastError(FileNotWritten);
+    if (!IsSaved(Fundra::LocalToUTF8(strPath)))
         return;
-    }
     // Only a file without any picture is worth nothing; another one may open with the right key or player.
     if (error == NothingRecorded)
         ULM_DeleteFile(strPath);

@@ -278,8 +278,9 @@ void TaskPlaybackController::startFilePlayback(std::time_t tmStart)
 void TaskPlaybackController::onUpdatePlayback(const CPlaybackObserver::Param& struParam)
 {
     // A clip is finished even when the playback has been left.
-    if (struParam.iCode == CLIP_FILE_FINISHED || struParam.iCode == CLIP_LAST_FILE_FINISHED)
-        m_clip.OnSaved(Replora::CameraInfoOf(struParam.task), struParam.file, m_pPlayWindow);
+    if ((struParam.iCode == CLIP_FILE_FINISHED || struParam.iCode == CLIP_LAST_FILE_FINISHED) &&
+        !m_clip.OnSaved(Replora::CameraInfoOf(struParam.task), struParam.file, m_pPlayWindow))
+        ShowFailure(struParam.task.strName, tr("ClippingFailed"), m_pPlayWindow);
     if (!GetTask())
         return;
     const std::string& strName = struParam.task.strName;

@@ -15,6 +15,7 @@ private slots:
     void NamesThePicture();
     void ProposesWhatItAccepts();
     void CancelDeletesAndEscapeKeeps();
+    void SaysThatThePictureIsGone();
     void OutlivesItsPlayer();
 };
 
@@ -80,6 +81,23 @@ void CustomCaptureTest::CancelDeletesAndEscapeKeeps()
     QTest::keyClick(pDialog, Qt::Key_Escape);
     QVERIFY(!pDialog->isVisible());
     QCOMPARE(FilesOf(rig, "*.jpg").size(), 1);
+}
+
+void CustomCaptureTest::SaysThatThePictureIsGone()
+{
+    Rig rig;
+    QVERIFY(rig.Play("CAM-A"));
+    for (const char* szName : {"", "van"}) { // as proposed, and another one
+        QVERIFY(rig->CustomCapture());
+        auto* pDialog = rig.Window().findChild<CCustomCaptureDialog*>();
+        QVERIFY(QFile::remove(pDialog->GetPicPath()));
+        if (*szName)
+            pDialog->SetFileName(szName);
+        pDialog->GetConfirmButton()->click();
+        QVERIFY(!pDialog->isVisible());
+        QVERIFY(Titles().last().contains("CaptureFailed"));
+        QCOMPARE(Logs().count("204 CAM-A"), 0);
+    }
 }
 
 void CustomCaptureTest::OutlivesItsPlayer()

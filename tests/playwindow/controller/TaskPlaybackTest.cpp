@@ -163,6 +163,21 @@ void TaskPlaybackTest::FinishesAClip()
     QCOMPARE(Titles().filter("NoEnoughHDDSpace").size(), strEnd == "folder full" ? 1 : 0);
 }
 
+void TaskPlaybackTest::SaysThatAClipIsGone()
+{
+    Rig rig;
+    Player camera;
+    TaskPlayer task;
+    QVERIFY(camera.Play() && camera->StartClips());
+    QVERIFY(task.Play());
+    task->StartClips();
+    QVERIFY(QDir(rig.m_folder.path()).removeRecursively());
+    camera->StopClips();
+    task->StopClips();
+    QTRY_COMPARE(Titles().filter("ClippingFailed: Error 54-18").size(), 2);
+    QCOMPARE(Logs().filter(QRegularExpression("^80[78]")), QStringList());
+}
+
 void TaskPlaybackTest::PlaysADoorStation()
 {
     QWidget window;

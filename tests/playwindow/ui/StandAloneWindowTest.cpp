@@ -47,6 +47,7 @@ private slots:
     void SaysWhyAMicrophoneIsSilent();
     void FinishesASoundRecording_data();
     void FinishesASoundRecording();
+    void SaysThatASoundRecordingIsGone();
     void LabelsGoods();
     void IgnoresDamagedGoods();
     void PlaysBackAndOffersItsEntriesAgain();
@@ -379,6 +380,18 @@ void StandAloneWindowTest::FinishesASoundRecording()
     }
     QTRY_VERIFY(std::ranges::any_of(Notices().Notices(),
                                     [](const auto& notice) { return notice.strPath.endsWith(".wav"); }));
+    QVERIFY(pAudio->findChild<AudioRecordTimer*>()->isHidden());
+}
+
+void StandAloneWindowTest::SaysThatASoundRecordingIsGone()
+{
+    const auto pWindow = Open("CAM-A");
+    AudioStreamPlayWnd* pAudio = pWindow->GetAudioStreamPlayWnd();
+    QVERIFY(pAudio->StartAudioPreview("MIC") && pAudio->SwitchAudioRecord());
+    for (const QFileInfo& file : QDir(m_folder.path()).entryInfoList({"*.wav"}))
+        QVERIFY(QFile::remove(file.filePath()));
+    QVERIFY(!pAudio->SwitchAudioRecord());
+    QTRY_COMPARE(Titles().filter("RecordingFailed: Error 54-18").size(), 1);
     QVERIFY(pAudio->findChild<AudioRecordTimer*>()->isHidden());
 }
 

@@ -258,10 +258,12 @@ void CBaseCameraPlaybackController::OnEnded(const CPlaybackRemoteEvent& eventPla
 
 void CBaseCameraPlaybackController::OnClipSaved(const CPlaybackRemoteEvent& eventPlayback)
 {
-    m_clip.OnSaved(Replora::CameraInfoOf(eventPlayback.GetPlaybackInfo()),
-                   {eventPlayback.GetFileName(), eventPlayback.GetFileText(), eventPlayback.GetBeginTime(),
-                    eventPlayback.GetEndTime()},
-                   ParentWindow());
+    const kestro::CameraInfoData source = Replora::CameraInfoOf(eventPlayback.GetPlaybackInfo());
+    if (!m_clip.OnSaved(source,
+                        {eventPlayback.GetFileName(), eventPlayback.GetFileText(),
+                         eventPlayback.GetBeginTime(), eventPlayback.GetEndTime()},
+                        ParentWindow()))
+        ShowFailure(source.strName, tr("ClippingFailed"), ParentWindow());
 }
 
 void CBaseCameraPlaybackController::OnStreamKeyNeeded()

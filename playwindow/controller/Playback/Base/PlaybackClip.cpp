@@ -5,11 +5,13 @@
 
 namespace KestroPlayWindow {
 
-void CPlaybackClip::OnSaved(const kestro::CameraInfoData& source, Avlume::VideoFileInfo file,
+bool CPlaybackClip::OnSaved(const kestro::CameraInfoData& source, Avlume::VideoFileInfo file,
                             QWidget* pParent)
 {
     file.strPath = Fundra::LocalToUTF8(file.strPath);
     file.strText = Fundra::LocalToUTF8(file.strText);
+    if (!IsSaved(file.strPath))
+        return false;
     ShowFileWritten(QString::fromStdString(file.strPath), pParent);
     const std::string strEntry = IndexRecording(source, file);
     if (m_log) {
@@ -17,6 +19,7 @@ void CPlaybackClip::OnSaved(const kestro::CameraInfoData& source, Avlume::VideoF
         m_log->Write(CElementLog::ClipEnded, strEntry);
     }
     OnStarted(); // a long clip goes on in its next file
+    return true;
 }
 
 } // namespace KestroPlayWindow

@@ -17,8 +17,9 @@ class CPlaybackClip
 public:
     void SetLog(const CElementLog& log) { m_log = log; }
     void OnStarted() { m_tStart = std::time(nullptr); }
-    // Notice, index and log; the paths are the player's, in the local code page.
-    void OnSaved(const kestro::CameraInfoData& source, Avlume::VideoFileInfo file, QWidget* pParent);
+    // Notice, index and log; the paths are the player's, in the local code page. False: there is no file, and
+    // the last error says why.
+    bool OnSaved(const kestro::CameraInfoData& source, Avlume::VideoFileInfo file, QWidget* pParent);
 
 private:
     std::optional<CElementLog> m_log;

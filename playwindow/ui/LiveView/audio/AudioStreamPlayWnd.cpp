@@ -2,6 +2,7 @@
 
 #include "playwindow/PlayWindowContext.h"
 #include "playwindow/common/Notices.h"
+#include "playwindow/common/Snapshots.h"
 #include "playwindow/ui/LiveView/audio/AudioRecordTimer.h"
 #include "playwindow/ui/LiveView/audio/AudioWaveWidget.h"
 
@@ -116,7 +117,10 @@ void AudioStreamPlayWnd::onUpdatePreviewStat(const Livora::CAudioPreviewObserver
     case CAudioPreviewObserver::RECORD_FILE_FINISHED:
         if (m_pRecordTimer && !IsAudioRecord()) // the next recording may run already
             m_pRecordTimer->Stop();
-        ShowFileWritten(QString::fromStdString(Fundra::LocalToUTF8(param.strText)), m_pPlayWindow);
+        if (const std::string strPath = Fundra::LocalToUTF8(param.strText); IsSaved(strPath))
+            ShowFileWritten(QString::fromStdString(strPath), m_pPlayWindow);
+        else
+            ShowFailure(std::string(), tr("RecordingFailed"), m_pPlayWindow);
         break;
     case CAudioPreviewObserver::DISK_FULL:
         ShowInformation(tr("InsufficientHDDSpaceForFiles"), m_pPlayWindow);
