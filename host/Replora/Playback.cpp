@@ -490,7 +490,7 @@ bool CBasePlayback::GetTemperatureData(Avlume::TemperatureData& data, int, int, 
 
 void CBasePlayback::SetNubraSession(const std::string& strSession)
 {
-    m_p->Note("SetNubraSession", strSession);
+    m_p->Tell("SetNubraSession", strSession);
 }
 
 void CBasePlayback::NubraPlayCallback(int iResult, int iErrorModule, int iErrorCode)
@@ -501,7 +501,7 @@ void CBasePlayback::NubraPlayCallback(int iResult, int iErrorModule, int iErrorC
 
 void CBasePlayback::SetSelectInfoToDraw(bool bDraw, int iSelection)
 {
-    m_p->Note("SetSelectInfoToDraw", std::to_string(bDraw) + "," + std::to_string(iSelection));
+    m_p->Tell("SetSelectInfoToDraw", std::to_string(bDraw) + "," + std::to_string(iSelection));
 }
 
 // --- the kinds of players ---

@@ -73,12 +73,17 @@ bool CInstantPlaybackController::StartPlaybackByFiles(QWidget* pDisplayWnd, cons
     m_tmStart = tmStart;
     SetPlayWindow(pDisplayWnd);
     m_vGivenFiles = vFiles;
-    const bool bTaken = SetPlaybackParams(pElement, vFiles, false, true);
+    LearnAbilities(pElement, [=, this] { PlayGivenFiles(pElement); });
+    return true;
+}
+
+void CInstantPlaybackController::PlayGivenFiles(const kestro::IElement* pElement)
+{
+    const bool bTaken = SetPlaybackParams(pElement, m_vGivenFiles, false, false);
     SetStartTime(m_tmStart);
     if (!bTaken || (StartsByItself(pElement->GetDeviceData()) && !StartSequencePlayback(m_tmStart, true)))
         emit SignalSignalStartPlaybackFailed();
     emit SignalSearchFileSucc();
-    return true;
 }
 
 void CInstantPlaybackController::StopPlayback()
@@ -139,12 +144,15 @@ std::pair<std::time_t, std::time_t> CInstantPlaybackController::GetMeantSpan(int
 
 void CInstantPlaybackController::OnSearchFileSucc()
 {
-    const kestro::ICamera* pCamera = CameraSearch() ? AsCamera(CameraSearch()->GetElement()) : nullptr;
-    if (!pCamera)
-        return;
+    if (CameraSearch() && AsCamera(CameraSearch()->GetElement()))
+        LearnAbilities(CameraSearch()->GetElement(), [this] { PlayFoundFiles(); });
+}
+
+void CInstantPlaybackController::PlayFoundFiles()
+{
     Files vFiles;
     GetPlaybackFiles(vFiles);
-    if (!SetPlaybackParams(pCamera, vFiles, false, true))
+    if (!SetPlaybackParams(CameraSearch()->GetElement(), vFiles, false, false))
         emit SignalSignalStartPlaybackFailed();
     emit SignalSearchFileSucc();
     SetNubraSession(CameraSearch()->GetNubraSession());

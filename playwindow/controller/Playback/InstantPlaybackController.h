@@ -49,6 +49,8 @@ private slots:
 
 private:
     CSearchCameraFileController* CameraSearch() const;
+    void PlayFoundFiles();
+    void PlayGivenFiles(const kestro::IElement* pElement);
     void SearchTags();
 
     std::time_t m_tmStart = 0;

@@ -1,6 +1,7 @@
 // Playing, steering and capturing the recordings of a camera.
 
 #include "PlaybackRig.h"
+#include "playwindow/common/DeviceLine.h"
 #include "playwindow/controller/Playback/Base/PlaybackThermometricData.h"
 #include "support/SmallDisk.h"
 
@@ -21,6 +22,7 @@ private slots:
     void FailsToStart_data();
     void FailsToStart();
     void PlaysGivenFilesInPlaceOfASearch();
+    void LetsASlowDeviceAnswerInTheBackground();
     void PlaysInTheCloudSessionOfItsSearch();
     void OffersTheControlsOfEachState();
     void LimitsTheSpeed_data();
@@ -132,7 +134,22 @@ void PlaybackControllerTest::PlaysGivenFilesInPlaceOfASearch()
     player->GetPlaybackFiles(vFiles);
     QVERIFY(vFiles.empty());
     QVERIFY(player->StartPlaybackByFiles(&player.m_window, Camera(), {}, Begin));
-    QCOMPARE(startFailed.size(), 1);
+    QTRY_COMPARE(startFailed.size(), 1);
+}
+
+void PlaybackControllerTest::LetsASlowDeviceAnswerInTheBackground()
+{
+    Player player;
+    Site().Delay("GetRecordAbility", "device", 300);
+    QVERIFY(player.Start());
+    QTRY_COMPARE(Site().CountCalls("GetRecordAbility"), 1);
+    QVERIFY(player.Start("CAM-B")); // the first answer comes too late
+    QTRY_COMPARE(Site().CountCalls("GetRecordAbility"), 2);
+    QTRY_VERIFY(player->IsPlaybacking() && CDeviceLine::AreQuiet());
+    QCOMPARE(Site().CountCalls("StartSequencePlayback", "CAM-A"), 0);
+    QVERIFY(player->IsSupportTag());
+    for (const host::JournalLine& line : Site().Journal())
+        QVERIFY2(!line.bGuiThread || !line.strOperation.ends_with("Ability"), line.strOperation.c_str());
 }
 
 void PlaybackControllerTest::PlaysInTheCloudSessionOfItsSearch()

@@ -2,6 +2,7 @@
 
 #include "playwindow/common/CustomCaptureDialog.h"
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/DeviceLine.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/Playback/Base/PlaybackAbilityManager.h"
 #include "playwindow/controller/Playback/Base/PlaybackDelegates.h"
@@ -136,8 +137,30 @@ bool CBaseCameraPlaybackController::SetPlaybackParams(const kestro::IElement* pE
     return true;
 }
 
+void CBaseCameraPlaybackController::LearnAbilities(const kestro::IElement* pElement,
+                                                   std::function<void()> fnGoOn)
+{
+    const kestro::ICamera* pCamera = AsCamera(pElement);
+    if (!pCamera)
+        return fnGoOn();
+    m_pAsked = std::make_shared<CPlaybackAbility>(*this);
+    const auto Ask = [pAsked = m_pAsked, camera = AskedCamera(*pCamera)] {
+        pAsked->AskAll(camera);
+        return pAsked;
+    };
+    // Each has a line of its own: a device that is still answering for a former playback holds up none.
+    CDeviceLine().Query(Ask, [pThis = QPointer(this), fnGoOn](const auto& pAnswered) {
+        if (!pThis || pThis->m_pAsked != pAnswered)
+            return;
+        pThis->m_pAsked.reset();
+        static_cast<CPlaybackAbility&>(*pThis) = *pAnswered;
+        fnGoOn();
+    });
+}
+
 void CBaseCameraPlaybackController::ClearPlayback()
 {
+    m_pAsked.reset();
     StopPlayback();
     emit SignalAboutToClear(m_record.info.strGuid);
     m_pPlayback->DisableParams();

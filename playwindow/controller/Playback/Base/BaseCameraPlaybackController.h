@@ -201,6 +201,11 @@ signals:
     void SignalParamChanged();
     void SignalPlaybackEvent(const KestroPlayWindow::CPlaybackRemoteEvent& eventPlayback);
 
+protected:
+    // Asks the camera's device in the background what it can do, and then goes on, unless the playback is
+    // cleared before. Goes on at once with what is no camera.
+    void LearnAbilities(const kestro::IElement* pElement, std::function<void()> fnGoOn);
+
 public slots:
     void OnDrawDigitalZoom(const QVector<Avlume::Sharp>& vsSharp);
 
@@ -274,6 +279,7 @@ private:
     QPointer<CCustomCaptureDialog> m_pCaptureDlg;
     std::map<int, QPointer<QWidget>> m_mapOtherDisplays;
 
+    std::shared_ptr<CPlaybackAbility> m_pAsked; // until its device has answered
     PlaybackRecord m_record; // replaced only while the player is stopped: its threads read the log
     bool m_bParamsFlag = false;
     std::string m_strNubraSession;

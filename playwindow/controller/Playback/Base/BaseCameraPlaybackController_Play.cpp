@@ -102,8 +102,7 @@ bool CBaseCameraPlaybackController::StartSequencePlayback(std::time_t tmFrom, bo
 
     if (IsSkyglassDevice())
         m_pPlayback->setDeviceIsSkyglass(true);
-    m_record.bPanoramicAbility =
-        IsSkyglassDevice() || CPlaybackAbilityManager::GetPanoramicAbility(AsCamera(GetElement()));
+    m_record.bPanoramicAbility = IsSkyglassDevice() || IsPanoramic(AsCamera(GetElement()));
 
     Replora::PlaybackParam param = ParamFrom(tmFrom);
     param.bPrivacy = StaysUnmasked();

@@ -9,6 +9,10 @@
 #include <Traitbook/Traitbook.h>
 
 #include <algorithm>
+#include <functional>
+#include <initializer_list>
+#include <thread>
+#include <vector>
 
 namespace KestroPlayWindow {
 
@@ -29,43 +33,35 @@ void Merge(Traitbook::RecordAbility::Search& known, const Traitbook::RecordAbili
     known = {known.bSupport || answer.bSupport, answer.struHuman, answer.struObject};
 }
 
+// A slow device answers one after the other only in half a minute.
+void AskTogether(std::initializer_list<std::function<void()>> questions)
+{
+    std::vector<std::jthread> vecThreads; // which it waits for
+    for (const auto& question : questions)
+        vecThreads.emplace_back(question);
+}
+
 } // namespace
 
-void CPlaybackAbility::InitCameraAbility(const kestro::ICamera* pCamera, QWidget* pParent)
+AskedCamera::AskedCamera(const kestro::ICamera& camera)
+    : device(WithoutSecrets(camera.GetDeviceData())), iChannel(static_cast<int>(camera.GetChannelNo())),
+      iFirstLogin(camera.GetLoginHandle(0)), iSecondLogin(camera.GetLoginHandle(1))
+{
+}
+
+void CPlaybackAbility::InitCameraAbility(const kestro::ICamera* pCamera, QWidget* /*pParent*/)
 {
     if (m_bInitialised)
         return;
     m_flags = {};
-    if (!pCamera || pCamera->GetGuid().empty())
-        return;
-    const bool bAnswered = InitRecordAbility(pCamera, pParent);
-    const kestro::CameraDeviceData device = pCamera->GetDeviceData();
-    m_flags.bListedDeviceType = CheckListedDeviceType(device.iDeviceKind);
-    m_bCloudDevice = IsConsumerCloud(device);
-    if (m_bCloudDevice) {
-        m_bInitialised = true;
-    } else if (const int iLogin = pCamera->GetLoginHandle(0); iLogin != NoLogin) {
-        ReadFishEye(iLogin, static_cast<int>(pCamera->GetChannelNo()));
-        m_bInitialised = bAnswered;
-    }
+    if (pCamera && !pCamera->GetGuid().empty())
+        ReadCamera(AskedCamera(*pCamera));
 }
 
 bool CPlaybackAbility::InitRecordAbility(const kestro::ICamera* pCamera, QWidget* /*pParent*/)
 {
     m_flags = {};
-    if (!pCamera)
-        return false;
-    const kestro::CameraDeviceData device = pCamera->GetDeviceData();
-    if (IsConsumerCloud(device))
-        return true;
-    m_flags.bReversePlayback = CPlaybackAbilityManager::IsSupportedAccessKind(device.iAccessMode);
-    const int iFirstLogin = pCamera->GetLoginHandle(0);
-    const int iSecondLogin = pCamera->GetLoginHandle(1);
-    if (iFirstLogin != NoLogin)
-        ReadFirstLogin(iFirstLogin, static_cast<int>(pCamera->GetChannelNo()));
-    if (iSecondLogin != NoLogin)
-        ReadSecondLogin(iSecondLogin);
-    return iFirstLogin != NoLogin || iSecondLogin != NoLogin;
+    return pCamera && ReadRecordAbility(AskedCamera(*pCamera));
 }
 
 void CPlaybackAbility::ResetAbility()
@@ -74,6 +70,48 @@ void CPlaybackAbility::ResetAbility()
     m_traversingPlane = {m_traversingPlane.bSupport, {}, {}};
     m_intrusion = {m_intrusion.bSupport, {}, {}};
     m_bInitialised = false;
+    m_panoramic.reset();
+}
+
+void CPlaybackAbility::AskAll(const AskedCamera& camera)
+{
+    AskTogether({[&] { ReadCamera(camera); },
+                 [&] {
+                     if (camera.iFirstLogin != NoLogin)
+                         m_panoramic =
+                             CPlaybackAbilityManager::GetPanoramicAbility(camera.iFirstLogin, camera.iChannel);
+                 }});
+}
+
+bool CPlaybackAbility::IsPanoramic(const kestro::ICamera* pCamera)
+{
+    if (!m_panoramic)
+        m_panoramic = CPlaybackAbilityManager::GetPanoramicAbility(pCamera);
+    return *m_panoramic;
+}
+
+void CPlaybackAbility::ReadCamera(const AskedCamera& camera)
+{
+    m_flags.bListedDeviceType = CheckListedDeviceType(camera.device.iDeviceKind);
+    m_bCloudDevice = IsConsumerCloud(camera.device);
+    AskTogether({[&] { ReadRecordAbility(camera); },
+                 [&] {
+                     if (!m_bCloudDevice && camera.iFirstLogin != NoLogin)
+                         ReadFishEye(camera.iFirstLogin, camera.iChannel);
+                 }});
+    m_bInitialised = m_bCloudDevice || camera.iFirstLogin != NoLogin;
+}
+
+bool CPlaybackAbility::ReadRecordAbility(const AskedCamera& camera)
+{
+    if (IsConsumerCloud(camera.device))
+        return true;
+    m_flags.bReversePlayback = CPlaybackAbilityManager::IsSupportedAccessKind(camera.device.iAccessMode);
+    if (camera.iFirstLogin != NoLogin)
+        ReadFirstLogin(camera.iFirstLogin, camera.iChannel);
+    if (camera.iSecondLogin != NoLogin)
+        ReadSecondLogin(camera.iSecondLogin);
+    return camera.iFirstLogin != NoLogin || camera.iSecondLogin != NoLogin;
 }
 
 bool CPlaybackAbility::CheckListedDeviceType(int iDeviceType)
@@ -84,10 +122,14 @@ bool CPlaybackAbility::CheckListedDeviceType(int iDeviceType)
 void CPlaybackAbility::ReadFirstLogin(int iLogin, int iChannel)
 {
     using namespace Traitbook;
-    if (BasicCapability basic; BasicCapability::GetBasicCapability(basic, iLogin))
-        m_flags.bMotionSearch = basic.bMotionSearch;
-
-    if (RecordAbility record; RecordAbility::GetRecordAbility(record, iLogin)) {
+    const auto searches = [&] {
+        if (BasicCapability basic; BasicCapability::GetBasicCapability(basic, iLogin))
+            m_flags.bMotionSearch = basic.bMotionSearch;
+    };
+    const auto records = [&] {
+        RecordAbility record;
+        if (!RecordAbility::GetRecordAbility(record, iLogin))
+            return;
         m_flags.bTag = record.bTag;
         m_flags.bTranscodingPlayback = record.bPlayConvert;
         m_flags.bRecordAbilityFlag = record.bRecordFlag;
@@ -97,15 +139,18 @@ void CPlaybackAbility::ReadFirstLogin(int iLogin, int iChannel)
         m_intrusion = record.struIntrusion;
         m_vecResolutions =
             Resolutions(record.vecPlayConvertResolution.begin(), record.vecPlayConvertResolution.end());
-    }
-
-    if (PrivacyAbility privacy; PrivacyAbility::GetRecordPrivacyAbility(privacy, iLogin))
-        m_flags.bRecordPrivacy = privacy.bRecordPrivacy;
-    else
-        Fundra::details::CLog::Instance().Error("", "Traitbook::PrivacyAbility Failed.", LOG4CXX_LOCATION);
-
-    if (ChannelInputAbility input; ChannelInputAbility::GetChannelInputAbility(input, iLogin, iChannel))
-        m_flags.bPOS = std::ranges::find(input.vecInputs, "POS") != input.vecInputs.end();
+    };
+    const auto masks = [&] {
+        if (PrivacyAbility privacy; PrivacyAbility::GetRecordPrivacyAbility(privacy, iLogin))
+            m_flags.bRecordPrivacy = privacy.bRecordPrivacy;
+        else
+            Fundra::details::CLog::Instance().Error("", "Traitbook::PrivacyAbility Failed.", LOG4CXX_LOCATION);
+    };
+    const auto inputs = [&] {
+        if (ChannelInputAbility input; ChannelInputAbility::GetChannelInputAbility(input, iLogin, iChannel))
+            m_flags.bPOS = std::ranges::find(input.vecInputs, "POS") != input.vecInputs.end();
+    };
+    AskTogether({searches, records, masks, inputs});
 }
 
 void CPlaybackAbility::ReadSecondLogin(int iLogin)

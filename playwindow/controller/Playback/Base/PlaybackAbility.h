@@ -6,6 +6,8 @@
 
 #include <QtCore/QVector>
 
+#include <optional>
+
 class QWidget;
 
 namespace KestroPlayWindow {
@@ -28,6 +30,17 @@ struct PlaybackAbilityFlags
     bool HasVCASearch() const { return bMotionSearch || bTraversingPlaneSearch || bIntrusionSearch; }
 };
 
+// By what a device is asked about its camera, which may have gone before the answer.
+struct AskedCamera
+{
+    explicit AskedCamera(const kestro::ICamera& camera);
+
+    kestro::CameraDeviceData device;
+    int iChannel;
+    int iFirstLogin;
+    int iSecondLogin;
+};
+
 class CPlaybackAbility
 {
 public:
@@ -37,6 +50,8 @@ public:
     void InitCameraAbility(const kestro::ICamera* pCamera, QWidget* pParent); // once until the next reset
     bool InitRecordAbility(const kestro::ICamera* pCamera, QWidget* pParent);
     void ResetAbility();
+    void AskAll(const AskedCamera& camera);           // the same and whether it is panoramic; waits, too
+    bool IsPanoramic(const kestro::ICamera* pCamera); // asks the device unless that is known
     static bool CheckListedDeviceType(int iDeviceType);
 
     bool IsSupportReversePlayback() const { return m_flags.bReversePlayback; }
@@ -68,6 +83,8 @@ public:
     void SetFishEyeMountType(int iMountType) { m_flags.iFishEyeMountType = iMountType; }
 
 private:
+    void ReadCamera(const AskedCamera& camera);
+    bool ReadRecordAbility(const AskedCamera& camera);
     void ReadFirstLogin(int iLogin, int iChannel);
     void ReadSecondLogin(int iLogin);
     void ReadFishEye(int iLogin, int iChannel);
@@ -78,6 +95,7 @@ private:
     Resolutions m_vecResolutions;
     bool m_bCloudDevice = false;
     bool m_bInitialised = false;
+    std::optional<bool> m_panoramic;
 };
 
 } // namespace KestroPlayWindow

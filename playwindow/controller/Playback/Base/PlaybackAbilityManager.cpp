@@ -24,10 +24,14 @@ bool CPlaybackAbilityManager::IsSupportedAccessKind(int iAccessKind)
 
 bool CPlaybackAbilityManager::GetPanoramicAbility(const kestro::ICamera* pCamera)
 {
-    Traitbook::ChannelInfoAbility ability;
     return pCamera &&
-           Traitbook::ChannelInfoAbility::GetChannelInfoAbility(
-               ability, pCamera->GetLoginHandle(), static_cast<int>(pCamera->GetChannelNo()), {}) &&
+           GetPanoramicAbility(pCamera->GetLoginHandle(), static_cast<int>(pCamera->GetChannelNo()));
+}
+
+bool CPlaybackAbilityManager::GetPanoramicAbility(int iLogin, int iChannel)
+{
+    Traitbook::ChannelInfoAbility ability;
+    return Traitbook::ChannelInfoAbility::GetChannelInfoAbility(ability, iLogin, iChannel, {}) &&
            ability.bSkyglass;
 }
 

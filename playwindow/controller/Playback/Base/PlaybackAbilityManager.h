@@ -27,7 +27,9 @@ public:
 
     // Whether a device that is reached this way plays in reverse and in step with others.
     static bool IsSupportedAccessKind(int iAccessKind);
-    static bool GetPanoramicAbility(const kestro::ICamera* pCamera); // asks the device
+    // Both ask the device, on any thread.
+    static bool GetPanoramicAbility(const kestro::ICamera* pCamera);
+    static bool GetPanoramicAbility(int iLogin, int iChannel);
 
 private:
     std::map<const Replora::CPlaybackCamera*, std::string> m_mapReverse;
