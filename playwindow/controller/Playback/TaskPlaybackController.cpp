@@ -60,7 +60,8 @@ bool TaskPlaybackController::StartPlayback(const kestro::ITask* pTask, HWND hWnd
     if (!pTask)
         return false;
     const std::string strGuid = pTask->GetGuid();
-    m_tmStart = m_tFrom = m_tShown = tmStart;
+    m_tmStart = tmStart;
+    BeginRun(tmStart);
     m_hWnd = hWnd;
     m_bPlayWhenFound = SearchRecordFiles(pTask, tmBegin, tmEnd);
     if (m_bPlayWhenFound)
@@ -107,7 +108,8 @@ PlaybackFacts TaskPlaybackController::Facts() const
     return {
         .bEnabled = m_playback.IsEnable(),
         .bPlaying = m_playback.IsPlaybacking(),
-        .bAborting = m_bPlayWhenFound || m_playback.IsAbortToPlayback(),
+        .bAborting = m_bPlayWhenFound || m_playback.IsAbortToPlayback() ||
+                     (m_playback.IsPlaybacking() && m_bConnecting),
         .bPaused = m_playback.IsPause(),
         .bSingleFrame = m_playback.IsFrame(),
         .bForward = m_playback.IsSequencePlaybacking(),
@@ -122,9 +124,18 @@ bool TaskPlaybackController::Play()
         return m_playback.Pause(false);
     if (m_playback.IsPlaybacking())
         return m_playback.Normal();
-    m_tFrom = m_tmStart;
-    return GetTask() && HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true) &&
-           Reported(m_playback.StartSequencePlayback({.tStart = m_tmStart}, true), tr("PlaybackFailed"));
+    const std::time_t tFrom = m_tBrokenOff == -1 ? m_tmStart : m_tBrokenOff;
+    if (!GetTask() || !HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true) ||
+        !Reported(m_playback.StartSequencePlayback({.tStart = tFrom}, true), tr("PlaybackFailed")))
+        return false;
+    BeginRun(tFrom);
+    return true;
+}
+
+void TaskPlaybackController::BeginRun(std::time_t tFrom)
+{
+    m_tFrom = m_tShown = tFrom;
+    m_tBrokenOff = -1;
 }
 
 bool TaskPlaybackController::Pause(bool bPause)
@@ -157,7 +168,7 @@ void TaskPlaybackController::SetPlaybackTime(std::time_t tmPlay)
     if (tmPlay != -1 && m_playback.IsEnable() && GetTask() &&
         HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true) &&
         m_playback.SetPlaybackTime(tmPlay, false, false))
-        m_tFrom = tmPlay;
+        BeginRun(tmPlay);
 }
 
 void TaskPlaybackController::Capture()
@@ -180,9 +191,21 @@ void TaskPlaybackController::StartClips()
         m_clip.SetLog(TaskLog());
 }
 
+void TaskPlaybackController::StopClips()
+{
+    if (IsClips() && !m_playback.StopClips() && IsClips())
+        Reported(false, tr("StopRecording"));
+}
+
 bool TaskPlaybackController::OpenSound()
 {
     return m_playback.IsPlaybacking() && Reported(m_playback.OpenSound(), tr("OpeningSoundFailed"));
+}
+
+void TaskPlaybackController::CloseSound()
+{
+    if (IsOpenSound())
+        Reported(m_playback.CloseSound(), tr("CloseVoice"));
 }
 
 std::time_t TaskPlaybackController::GetOSDTime() const
@@ -284,7 +307,11 @@ void TaskPlaybackController::onUpdatePlayback(const CPlaybackObserver::Param& st
     if (!GetTask())
         return;
     const std::string& strName = struParam.task.strName;
-    switch (struParam.iCode) {
+    const int iCode = struParam.iCode;
+    const bool bConnects = iCode == CONNECTING || iCode == CONNECTING_AGAIN;
+    if (bConnects || iCode == CPlaybackObserver::STARTED || iCode == NEXT_FILE || iCode == PLAYING)
+        m_bConnecting = bConnects;
+    switch (iCode) {
     case CONNECTING:
         CElementLog(Replora::CameraInfoOf(struParam.task), GetTask()->GetDeviceData(), CElementLog::Task)
             .Write(CElementLog::PlaybackStarted);
@@ -306,8 +333,9 @@ void TaskPlaybackController::onUpdatePlayback(const CPlaybackObserver::Param& st
         break;
     case CPlaybackObserver::FAILED:
         m_pTimeBarTimer->stop();
+        if (!m_playback.IsPlaybacking()) // else a new start was quicker
+            m_tBrokenOff = m_tShown;
         ShowFailure(strName, ErrorOf(struParam), tr("PlaybackFailed"), m_pPlayWindow);
-        emit signalPlaybackFailed(struParam.task.strGuid);
         break;
     case PICTURE_SAVED:
         TaskLog().Write(CElementLog::PlaybackSnapshotTaken, {},

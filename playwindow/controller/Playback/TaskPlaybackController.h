@@ -35,7 +35,7 @@ public:
     void StopPlayback();  // a jump starts it again, and so does Play
     void DisableParams(); // nothing does
 
-    bool Play(); // on from where the picture stands, else from the start time
+    bool Play(); // on from where the picture stands or broke off, else from the start time
     bool Pause(bool bPause);
     bool Fast(); // both are true also when they change nothing
     bool Slow();
@@ -44,9 +44,9 @@ public:
 
     void Capture();
     void StartClips();
-    void StopClips() { m_playback.StopClips(); }
+    void StopClips();
     bool OpenSound();
-    void CloseSound() { m_playback.CloseSound(); }
+    void CloseSound();
 
     const kestro::ITask* GetTask() const { return m_search.GetTask(); } // of the last search; may be null
     Replora::CPlaybackTask* GetPlayback() { return &m_playback; }
@@ -71,7 +71,7 @@ signals:
     void signalUpdateTimeBar(time_t tmCur);
     void signalSearchFileInterruptOrFailed();
     void signalSearchFileSucceed(const std::vector<Replora::CPlaybackFile*>& vsFiles);
-    // A playback could not start or broke off; the user has been told.
+    // A playback could not start; the user has been told.
     void signalPlaybackFailed(const std::string& strTaskGuid, bool bLiveview = false);
     void signalPlaybackSucceed();
 
@@ -82,6 +82,7 @@ private slots:
 private:
     void startFilePlayback(std::time_t tmStart);
     void OnTimer();
+    void BeginRun(std::time_t tFrom);
     bool IsSteerable() const;
     bool Reported(bool bDone, const QString& strFailure);
     bool HasSpace(bool bEnough);
@@ -98,6 +99,8 @@ private:
     std::time_t m_tmStart = 0;
     std::time_t m_tFrom = 0; // from the start or the last jump on
     std::time_t m_tShown = 0;
+    std::time_t m_tBrokenOff = -1;
+    bool m_bConnecting = false;
     bool m_bPlayWhenFound = false;
     int m_iOpenSearches = 0; // each ends with one result, in order: all but the last were replaced
 };

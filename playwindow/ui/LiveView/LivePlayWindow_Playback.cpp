@@ -236,6 +236,12 @@ void CLivePlayWindow::OnPlaybackStarted()
 void CLivePlayWindow::OnPlaybackStopped()
 {
     UpdatePlaybackSpeed(); // the display stays: "Play" begins anew
+    // Stopped or refused before its first picture, it leaves nothing but its buttons.
+    const bool bHasButtons =
+        m_pOverlays->pToolBar->GetToolBarType() == CStreamPlayStateBarSupportTimeSlider::InstantPlayback;
+    if (bHasButtons && !m_pPlayback->IsShown() && !m_pPlayback->pDisplay->Controller()->IsPlaybacking() &&
+        !m_pPlayback->bStoppedForStreamKey)
+        OnPlaybackFailed();
 }
 
 void CLivePlayWindow::OnPlaybackFailed()

@@ -1,7 +1,9 @@
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 
 #include "playwindow/LiveViewPlugins.h"
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
+#include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/cell/CellOverlays.h"
 #include "playwindow/ui/LiveView/cell/CellPlayback.h"
 #include "playwindow/ui/LiveView/cell/CellTasks.h"
@@ -55,6 +57,14 @@ void CStreamPlayWindowWithTask::ConnectTasks()
     connect(pBar, &Bar::signalTaskPlaybackSetTime, pPlayer, &Player::SetPlaybackTime);
     connect(&m_pTasks->playbackMenu, &TaskPlaybackMenuMgr::signalActionTriggered, this,
             &Window::onTaskPlaybackMenuTriggered);
+
+    m_pTasks->accessDevice.fnEnded = [this] { OnAccessDevicePlaybackEnded(); };
+    connect(this, &Window::SignalPlayTypeChanged, this, [this](bool bPlayback) {
+        if (bPlayback)
+            return;
+        if (const std::string strTask = std::exchange(m_pTasks->strRestingTask, {}); !strTask.empty())
+            StartTaskLiveView(strTask);
+    });
 }
 
 // --- in the camera's place ---
@@ -66,6 +76,11 @@ bool CStreamPlayWindowWithTask::IsOtherPlaying() const
 
 void CStreamPlayWindowWithTask::StopOtherPlay()
 {
+    // Only what an owner plays by itself is heard or seen before the live task has gone.
+    const CInstantPlaybackDisplayWnd* pDisplay = Playback().pDisplay;
+    const bool bRests = GetPreviewTask() && pDisplay &&
+                        pDisplay->Controller()->Offers(PlaybackMenuParam::PlaybackActionPause);
+    m_pTasks->strRestingTask = bRests ? GetPreviewTask()->GetGuid() : std::string();
     if (m_pTasks->bPlaybacking)
         StopTaskPlayback();
     if (m_pTasks->IsPreviewing())
@@ -133,6 +148,8 @@ void CStreamPlayWindowWithTask::OnPlaybackElementRemoved(const std::string& strG
 {
     if (m_pTasks->Plays(strGuid))
         StopOtherPlay();
+    if (m_pTasks->strRestingTask == strGuid)
+        m_pTasks->strRestingTask.clear();
     CLivePlayWindow::OnPlaybackElementRemoved(strGuid);
 }
 
@@ -217,7 +234,9 @@ void CStreamPlayWindowWithTask::onUpdateTaskPreview(const CPreviewObserver::Para
         break;
     case CPreviewObserver::RECORD_STARTED:
     case CPreviewObserver::RECORD_CHANGED:
-        UpdateTaskRecordState();
+    case CPreviewObserver::SOUND_OPENED:
+    case CPreviewObserver::SOUND_CLOSED:
+        ShowTaskStates();
         break;
     case CPreviewObserver::STREAM_CONNECTED:
         VideoSurface().setUpdatesEnabled(false);
@@ -228,11 +247,6 @@ void CStreamPlayWindowWithTask::onUpdateTaskPreview(const CPreviewObserver::Para
         break;
     case CPreviewObserver::CONNECT_FAILED:
         ShowTaskPreviewError(pTask, Tr("ConnectingToTheDevice"), param.iErrorModule, param.iErrorCode);
-        break;
-    case CPreviewObserver::SOUND_OPENED:
-    case CPreviewObserver::SOUND_CLOSED:
-        ShowTaskState(CStreamPlayStateBar::VoiceState, TaskMenuSound,
-                      param.iKind == CPreviewObserver::SOUND_OPENED);
         break;
     default:
         break;
@@ -259,20 +273,23 @@ void CStreamPlayWindowWithTask::ShowTaskPreviewError(kestro::ITask* pTask, const
     VideoSurface().setUpdatesEnabled(true);
 }
 
-void CStreamPlayWindowWithTask::UpdateTaskRecordState()
+// The icons tell of the picture that is shown, the menu's entries of the live one.
+void CStreamPlayWindowWithTask::ShowTaskStates()
 {
-    if (m_pTasks->IsPreviewing())
-        ShowTaskState(CStreamPlayStateBar::ManualRecordState, TaskMenuRecording,
-                      m_pTasks->liveView.IsRecord());
-}
-
-void CStreamPlayWindowWithTask::ShowTaskState(int iState, TaskLiveviewMenu enMenu, bool bOn)
-{
-    if (bOn)
-        Overlays().pStateBar->AddState(iState);
-    else
-        Overlays().pStateBar->RemoveState(iState);
-    m_pTasks->liveMenu.SetActionState(enMenu, bOn);
+    const TaskLiveViewController& live = m_pTasks->liveView;
+    const TaskPlaybackController& playback = m_pTasks->playback;
+    const auto ShowIcon = [this](int iState, bool bOn) {
+        if (bOn)
+            Overlays().pStateBar->AddState(iState);
+        else
+            Overlays().pStateBar->RemoveState(iState);
+    };
+    ShowIcon(CStreamPlayStateBar::ManualRecordState,
+             IsLiveViewShown() ? live.IsRecord() : playback.IsClips());
+    ShowIcon(CStreamPlayStateBar::VoiceState,
+             IsLiveViewShown() ? live.IsOpenSound() : playback.IsOpenSound());
+    m_pTasks->liveMenu.SetActionState(TaskMenuRecording, live.IsRecord());
+    m_pTasks->liveMenu.SetActionState(TaskMenuSound, live.IsOpenSound());
 }
 
 void CStreamPlayWindowWithTask::onTaskPreviewMenuTriggered(TaskLiveviewMenu enMenu)
@@ -359,6 +376,7 @@ void CStreamPlayWindowWithTask::ShowTaskPlayback(bool bShown)
         Overlays().pStateBar->AddState(CStreamPlayStateBar::PlaybackState);
     else
         Overlays().pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
+    ShowTaskStates();
     UpdateHoverControls();
 }
 
@@ -391,6 +409,12 @@ void CStreamPlayWindowWithTask::onUpdateTaskPlayback(const CPlaybackObserver::Pa
     case CPlaybackObserver::STOPPED:
     case CPlaybackObserver::COMPLETED:
     case CPlaybackObserver::FAILED:
+        if (const PlaybackFacts facts = m_pTasks->playback.Facts();
+            IsLiveViewShown() && !facts.bPlaying &&
+            !facts.bAborting) { // it has ended before its first picture
+            onTaskPlaybackFailed(param.task.strGuid);
+            return;
+        }
         Playback().pDisplay->setUpdatesEnabled(true);
         Playback().pDisplay->ShowEnd(param.task.strName, param.iCode);
         break;
@@ -398,6 +422,7 @@ void CStreamPlayWindowWithTask::onUpdateTaskPlayback(const CPlaybackObserver::Pa
         break;
     }
     m_pTasks->ShowPlaybackControls();
+    ShowTaskStates();
 }
 
 void CStreamPlayWindowWithTask::onTaskPlaybackMenuTriggered(TaskPlaybackMenu enMenu)
@@ -430,6 +455,12 @@ bool CStreamPlayWindowWithTask::HandlePlaybackToolBarAction(int iAction)
     return true;
 }
 
+void CStreamPlayWindowWithTask::StopLiveView()
+{
+    m_pTasks->strRestingTask.clear();
+    CLivePlayWindow::StopLiveView();
+}
+
 // --- access devices ---
 
 bool CStreamPlayWindowWithTask::StartAccessDevicePlayback(const kestro::ICamera* pCamera,
@@ -453,4 +484,22 @@ void CStreamPlayWindowWithTask::StopAccessDevicePlayback()
         return;
     Overlays().pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
     FollowOtherPlay();
+}
+
+void CStreamPlayWindowWithTask::OnAccessDevicePlaybackEnded()
+{
+    kestro::IElement* pElement =
+        LiveViewPlugin() ? LiveViewPlugin()->FindElement(m_pTasks->strAccessCameraGuid) : nullptr;
+    StopAccessDevicePlayback();
+    auto* pCamera = dynamic_cast<kestro::ICamera*>(pElement);
+    if (!pCamera)
+        return;
+    const bool bLost = pCamera->GetLoginHandle() == NoLogin;
+    ShowInformationAndEvent(QString::fromStdString(pCamera->GetDisplayName()) + " " +
+                                (bLost ? Tr("PlaybackFailed") : Tr("PlaybackCompleted")),
+                            this);
+    if (!m_bReturnToLiveView)
+        return;
+    Playback().SetCamera(pCamera);
+    GotoLiveView(true);
 }

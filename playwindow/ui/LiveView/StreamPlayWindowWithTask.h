@@ -45,6 +45,7 @@ public:
                                    const qint64& llEnd);
     void StopAccessDevicePlayback();
 
+    void StopLiveView() override;
     bool IsOtherPlaying() const override;                               // a task or an access device
     void OnPlaybackElementRemoved(const std::string& strGuid) override; // a task too
     void SetCustomAction(QAction* pAction) override;
@@ -73,10 +74,10 @@ private:
     void FollowOtherPlay();
     void SetTaskPreviewStartState(kestro::ITask* pTask);
     void ShowTaskPreviewError(kestro::ITask* pTask, const QString& strState, int iModule, int iCode);
-    void UpdateTaskRecordState();
-    void ShowTaskState(int iState, TaskLiveviewMenu enMenu, bool bOn);
+    void ShowTaskStates();
     void ShowTaskPlayback(bool bShown);
     void RestLiveSound(bool bRest);
+    void OnAccessDevicePlaybackEnded();
 
     const std::unique_ptr<KestroPlayWindow::CCellTasks> m_pTasks;
     QPointer<QAction> m_pCustomActions;

@@ -27,7 +27,6 @@ namespace {
 using enum PlaybackMenuParam::PlaybackActionType;
 
 constexpr time_t FROM_THE_BEGIN = -1;
-constexpr time_t FROM_THE_END = 0xFFFFFFFF;
 
 constexpr PlaybackMenuParam::PlaybackActionType NEED_A_PICTURE[] = {
     PlaybackActionDigitalZoom,   PlaybackActionAddDefaultTag,          PlaybackActionAddCustomTag,
@@ -163,7 +162,7 @@ void CBasePlaybackDisplayWnd::PlayBackwards()
     else if (controller.IsPause())
         controller.Pause(false);
     else if (!controller.IsReversePlaybacking())
-        controller.StartReversePlayback(FROM_THE_END, false);
+        controller.StartReversePlayback(controller.FromTheEnd, false);
     else
         controller.Normal();
 }

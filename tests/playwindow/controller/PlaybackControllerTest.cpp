@@ -34,6 +34,7 @@ private slots:
     void KeepsItsClockAfterARefusedJump();
     void WaitsForABusyPlayerButNotForEver();
     void CompletesAndBeginsAnew();
+    void SaysThatAClipOrItsSoundGoesOn();
     void ReportsALockedLoginOnce();
     void LiftsTheMaskOnlyWithTheRight();
     void RestoresAState();
@@ -351,6 +352,25 @@ void PlaybackControllerTest::CompletesAndBeginsAnew()
     QCOMPARE(Titles().last(), "Gate|PlaybackFailed: Error 50-7");
     Site().SetDeviceOnline("device", true);
     QVERIFY(PlaysFrom(Begin + 400)); // where it broke off
+    QVERIFY(ticks.wait(testsupport::PatienceMs));
+    Site().SetDeviceOnline("device", false);
+    QVERIFY(stopped.wait(testsupport::PatienceMs));
+    Site().SetDeviceOnline("device", true);
+    QVERIFY(player->StartReversePlayback(Controller::FromTheEnd, false));
+    QVERIFY(std::abs(player->GetOSDTime() - (Begin + 400)) < 10);
+}
+
+void PlaybackControllerTest::SaysThatAClipOrItsSoundGoesOn()
+{
+    Rig rig;
+    Player player;
+    QVERIFY(player.Play() && player->StartClips() && player->OpenSound());
+    for (const char* szRefused : {"StopClips", "CloseSound"})
+        Site().Refuse(szRefused, "CAM-A", 50, 7);
+    player->StopClips();
+    player->CloseSound();
+    QVERIFY(player->IsClips() && player->IsOpenSound());
+    QCOMPARE(Titles(), (QStringList{"Gate|StopRecording: Error 50-7", "Gate|CloseVoice: Error 50-7"}));
 }
 
 void PlaybackControllerTest::ReportsALockedLoginOnce()

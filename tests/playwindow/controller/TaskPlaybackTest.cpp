@@ -18,8 +18,11 @@ private slots:
     void ReportsEveryFailure_data();
     void ReportsEveryFailure();
     void PlaysOnlyWhatWasLastAskedFor();
+    void GoesOnWhereItBrokeOff();
+    void SaysThatAClipOrItsSoundGoesOn();
     void FinishesAClip_data();
     void FinishesAClip();
+    void SaysThatAClipIsGone();
     void PlaysADoorStation();
 };
 
@@ -103,8 +106,8 @@ void TaskPlaybackTest::ReportsEveryFailure()
     Site().Refuse(strRefused.toStdString(), "task", 50, 7);
     TaskPlayer player;
     player.Start();
-    QTRY_COMPARE(player.iFailures, 1);
-    QCOMPARE(Titles().size(), 1);
+    QTRY_COMPARE(Titles().size(), 1);
+    QTRY_COMPARE(player.iFailures, strRefused == "ConnectPlayback" ? 0 : 1); // it can be started again
     QVERIFY(!player->IsPlaybacking());
 }
 
@@ -132,6 +135,36 @@ void TaskPlaybackTest::PlaysOnlyWhatWasLastAskedFor()
     QTRY_COMPARE(iFinds, 2);
     QCOMPARE(Site().CountCalls("StartSequencePlayback"), 1);
     QCOMPARE(player.iFailures, 0);
+}
+
+void TaskPlaybackTest::GoesOnWhereItBrokeOff()
+{
+    TaskPlayer player;
+    QVERIFY(player.Play());
+    player->SetPlaybackTime(Begin + 400);
+    Site().SetDeviceOnline("device", false);
+    QTRY_COMPARE(Titles(), QStringList{"Gate count|PlaybackFailed: Error 50-7"});
+    Site().SetDeviceOnline("device", true);
+    QVERIFY(player->Play());
+    QVERIFY(std::abs(player->GetOSDTime() - (Begin + 400)) < 10);
+    player->StopPlayback();
+    QVERIFY(player->Play());
+    QVERIFY(std::abs(player->GetOSDTime() - (Begin + 60)) < 10);
+}
+
+void TaskPlaybackTest::SaysThatAClipOrItsSoundGoesOn()
+{
+    Rig rig;
+    TaskPlayer player;
+    QVERIFY(player.Play() && player->OpenSound());
+    player->StartClips();
+    for (const char* szRefused : {"StopClips", "CloseSound"})
+        Site().Refuse(szRefused, "task", 50, 7);
+    player->StopClips();
+    player->CloseSound();
+    QVERIFY(player->IsClips() && player->IsOpenSound());
+    QCOMPARE(Titles(),
+             (QStringList{"Gate count|StopRecording: Error 50-7", "Gate count|CloseVoice: Error 50-7"}));
 }
 
 void TaskPlaybackTest::FinishesAClip_data()

@@ -5,6 +5,8 @@
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "playwindow/controller/LiveView/TaskLiveViewController.h"
 #include "playwindow/ui/LiveView/menu/TaskLiveviewMenuMgr.h"
+#include "playwindow/ui/LiveView/menu/TaskPlaybackMenuMgr.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
 #include <QtCore/QTimer>
 
@@ -191,17 +193,90 @@ private slots:
         QCOMPARE(player->GetElementInfo().strName, "Gate");
     }
 
+    void IsPlainlyLiveAgainWithoutAPicture_data()
+    {
+        QTest::addColumn<bool>("ofTask");
+        QTest::addColumn<bool>("refused");
+        QTest::newRow("camera, refused") << false << true;
+        QTest::newRow("camera, stopped") << false << false;
+        QTest::newRow("task, refused") << true << true;
+        QTest::newRow("task, stopped") << true << false;
+    }
+
+    void IsPlainlyLiveAgainWithoutAPicture()
+    {
+        QFETCH(bool, ofTask);
+        QFETCH(bool, refused);
+        Player player;
+        QVERIFY(ofTask ? player.pCell->StartTaskLiveView("task") : player.Watch());
+        const auto* pBar = player.pCell->findChild<CStreamPlayStateBarSupportTimeSlider*>();
+        const int iLive = pBar->GetToolBarType();
+        if (refused)
+            Site().Refuse("ConnectPlayback", ofTask ? "task" : "CAM-A", 50, 7);
+        else
+            Site().SetAnswer("HeldCall", "ConnectPlayback");
+        if (ofTask)
+            player.pCell->StartTaskInstantPlayback(player.pCell->GetPreviewTask(), 300);
+        else
+            player.AskForFiveMinutes();
+        QVERIFY(Site().WaitFor("ConnectPlayback", ofTask ? "task" : "CAM-A", testsupport::PatienceMs));
+        if (!refused && ofTask)
+            player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuStop)->trigger();
+        else if (!refused)
+            player.Choose(PlaybackActionStop);
+        QTRY_COMPARE(pBar->GetToolBarType(), iLive);
+        QVERIFY(player.pCell->IsLiveViewShown());
+        Site().SetAnswer("HeldCall", "");
+    }
+
+    void LetsATaskWaitWhileAMicrophonePlays_data()
+    {
+        QTest::addColumn<bool>("recorded");
+        QTest::newRow("live task") << false;
+        QTest::newRow("recordings of a task") << true;
+    }
+
+    void LetsATaskWaitWhileAMicrophonePlays()
+    {
+        QFETCH(bool, recorded);
+        Player player;
+        QVERIFY(player.pCell->StartTaskLiveView("task"));
+        if (recorded) {
+            player.pCell->StartTaskInstantPlayback(player.pCell->GetPreviewTask(), 300);
+            QTRY_VERIFY(!player.pCell->IsLiveViewShown());
+        }
+        TimeSpan span{QDateTime::fromSecsSinceEpoch(TEN - 60), QDateTime::fromSecsSinceEpoch(TEN)};
+        QVERIFY(player.Display()->StartPlaybackBySpans(host::Elements::Instance().Find("MIC").get(), {&span},
+                                                       -1));
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown() && !player.pCell->IsOtherPlaying());
+        player.pCell->HandlePlaybackToolBarAction(PlaybackActionSwitchToLiveView);
+        QVERIFY(player.pCell->IsLiveViewShown() && player.pCell->GetPreviewTask());
+        QVERIFY(player.Display()->StartPlaybackBySpans(host::Elements::Instance().Find("MIC").get(), {&span},
+                                                       -1));
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown() && !player.pCell->IsOtherPlaying());
+        player.pCell->OnCloseBtnClicked();
+        QVERIFY(!player.pCell->IsOtherPlaying());
+    }
+
     void MarksTheRecordingsOfATask()
     {
         Player player;
         QVERIFY(player.pCell->StartTaskLiveView("task"));
         const QWidget* pIcon = player.Child("m_pLabPlaybackState");
+        const QWidget* pRecording = player.Child("m_pLabRecordState"); // of the picture that is shown
         QVERIFY(pIcon->isHidden());
+        QTRY_VERIFY(!player.Child("m_pLiveViewWindow")->updatesEnabled());
+        player.pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(TaskMenuRecording)->trigger();
+        QTRY_VERIFY(!pRecording->isHidden());
         player.pCell->StartTaskInstantPlayback(player.pCell->GetPreviewTask(), 300);
         QTRY_VERIFY(!player.pCell->IsLiveViewShown());
-        QVERIFY(!pIcon->isHidden());
+        QVERIFY(!pIcon->isHidden() && pRecording->isHidden());
+        player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuRecording)->trigger();
+        QTRY_VERIFY(!pRecording->isHidden());
+        player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuRecording)->trigger();
+        QTRY_VERIFY(pRecording->isHidden());
         player.pCell->StopTaskPlayback();
-        QVERIFY(pIcon->isHidden());
+        QVERIFY(pIcon->isHidden() && !pRecording->isHidden());
     }
 };
 

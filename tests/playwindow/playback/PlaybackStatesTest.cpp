@@ -39,8 +39,16 @@ public:
     // From whatever state it is in.
     bool Enter(const QString& strState)
     {
+        host::Site::Instance().SetAnswer("HeldCall", strState == "connecting" ? "ConnectPlayback" : "");
         if (!Settles())
             return false;
+        if (strState == "connecting") {
+            Choose("Stop");
+            if (!Settles())
+                return false;
+            Choose("Play");
+            return Settles();
+        }
         if (!m_pPlayer->IsPlaybacking() || m_pPlayer->IsReversePlaybacking() != (strState == "backwards"))
             Choose(strState == "backwards" ? "BackPlay" : "Play");
         m_pPlayer->Normal();
@@ -148,6 +156,9 @@ private slots:
                                               << "BackPlay Play Stop SingleFrame" + strPicture;
         for (const char* szState : {"stopped", "ended"})
             QTest::addRow("camera, %s", szState) << false << szState << "BackPlay Play";
+        for (const bool bOfTask : {false, true})
+            QTest::addRow("%s, connecting", bOfTask ? "task" : "camera") << bOfTask << "connecting"
+                                                                         << "Stop";
 
         const QString strOfTask = " Screenshot StartRecording AudioOn";
         QTest::newRow("task, playing") << true << "playing"

@@ -471,7 +471,7 @@ void StandAloneWindowTest::PlaysBackAndOffersItsEntriesAgain()
     pPlay->click();
     QCOMPARE(pPlay->objectName(), "m_pSequenceBtn");
     bar.findChild<QPushButton*>("m_pStopBtn")->click();
-    QVERIFY(!pWindow->IsSequencePlaybacking());
+    QVERIFY(!pWindow->IsSequencePlaybacking() && bar.findChild<QPushButton*>("m_pReverseBtn")->isEnabled());
     pPlay->click();
     QVERIFY(pWindow->IsSequencePlaybacking());
 

@@ -30,6 +30,8 @@ private slots:
     void LeavesAPlaybackThatFails_data();
     void LeavesAPlaybackThatFails();
     void PlaysOneThingAtATime();
+    void SaysThatADoorsRecordingsHaveEnded_data();
+    void SaysThatADoorsRecordingsHaveEnded();
     void SteersAPlayback();
     void StopsAPlaybackBeforeItsPicture();
     void KeepsWhatAFullDiskHolds();
@@ -276,6 +278,28 @@ void TaskCellTest::PlaysOneThingAtATime()
     QVERIFY(!cell->StartAccessDevicePlayback(Camera(), Begin - 900, Begin - 800));
 }
 
+void TaskCellTest::SaysThatADoorsRecordingsHaveEnded_data()
+{
+    QTest::addColumn<bool>("lost");
+    QTest::addColumn<bool>("returns");
+    QTest::newRow("played") << false << true;
+    QTest::newRow("lost") << true << true;
+    QTest::newRow("without live view") << false << false;
+}
+
+void TaskCellTest::SaysThatADoorsRecordingsHaveEnded()
+{
+    QFETCH(bool, lost);
+    QFETCH(bool, returns);
+    TaskCell cell;
+    cell->SetReturnToLiveView(returns);
+    QVERIFY(cell->StartAccessDevicePlayback(Camera(), lost ? Begin : End - 1, End));
+    Site().SetDeviceOnline("device", !lost);
+    QTRY_COMPARE(Titles().value(0), lost ? "|Gate PlaybackFailed" : "|Gate PlaybackCompleted");
+    QVERIFY(!cell->IsOtherPlaying());
+    QCOMPARE(cell->GetPreviewCamera() != nullptr, returns);
+}
+
 void TaskCellTest::SteersAPlayback()
 {
     TaskCell cell;
@@ -395,6 +419,11 @@ void TaskCellTest::EndsWhateverRuns()
             cell.Entry(TaskPlaybackMenuSwitchToLiveView)->trigger();
     }
     Site().SetAnswer("SearchHeld", "");
+    if (clips && end == "device lost") {
+        QTRY_COMPARE(NoticesWith("PlaybackFailed"), 1);
+        QVERIFY(!cell->IsLiveViewShown() && cell.Entry(TaskPlaybackMenuPause)->isEnabled());
+        cell.Entry(TaskPlaybackMenuSwitchToLiveView)->trigger();
+    }
 
     QTRY_VERIFY(Logs().contains("206 task-1") && Logs().contains("808 task-1") == clips);
     QCOMPARE(PlayableFiles(cell.rig), clips ? 2 : 1);

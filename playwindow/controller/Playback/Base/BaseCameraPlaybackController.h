@@ -70,7 +70,9 @@ public:
     void MarkPictureRequestTime();                        // the time until the first picture is then reported
 
     // --- starting, steering and stopping ---
-    // Without a time (-1) it begins where the user has begun it, or goes on where it broke off.
+    static constexpr std::time_t FromTheEnd = 0xFFFFFFFF; // for a start backwards
+    // Without a time (-1 or from the end) it goes on where it broke off, else forwards begins where the user
+    // has begun it.
     void SetStartTime(std::time_t tmStart) { m_record.tStart = m_record.tShown = tmStart; }
     bool StartSequencePlayback(std::time_t tmFrom, bool bHostFlag);
     bool StartReversePlayback(std::time_t tmFrom, bool bFlag);
@@ -103,6 +105,7 @@ public:
     int GetPlaybackSpeed() const { return m_pPlayback->GetPlaybackSpeed(); }
     unsigned short GetVolume() const { return m_pPlayback->GetVolume(); }
     int GetStreamHandle() const { return m_pPlayback->GetStreamHandle(); }
+    bool Offers(PlaybackMenuParam::PlaybackActionType enEntry) const; // for bars without the menu's entries
     bool IsPlaybacking() const { return m_pPlayback->IsPlaybacking(); }
     bool IsPause() const { return m_pPlayback->IsPause(); }
     bool IsFrame() const { return m_pPlayback->IsFrame(); }
@@ -122,7 +125,7 @@ public:
     bool CustomNameCapture(QWidget* pParent = nullptr); // always false: the dialog decides
     std::string GetLastSnapshotPath() const;            // UTF-8
     bool StartClips();
-    void StopClips() { m_pPlayback->StopClips(); }
+    void StopClips();
     bool OpenSound();
     void CloseSound();
     bool SetVolume(unsigned short uVolume);

@@ -106,6 +106,12 @@ bool CBaseCameraPlaybackController::StartClips()
     return true;
 }
 
+void CBaseCameraPlaybackController::StopClips()
+{
+    if (IsClips() && !m_pPlayback->StopClips() && IsClips())
+        Reported(false, tr("StopRecording"));
+}
+
 bool CBaseCameraPlaybackController::OpenSound()
 {
     if (!IsPlaybacking() || !May(HasSoundPermission) ||
@@ -117,8 +123,9 @@ bool CBaseCameraPlaybackController::OpenSound()
 
 void CBaseCameraPlaybackController::CloseSound()
 {
+    if (IsOpenSound() && !Reported(m_pPlayback->CloseSound(), tr("CloseVoice")))
+        return;
     m_record.run.volume.reset();
-    m_pPlayback->CloseSound();
 }
 
 bool CBaseCameraPlaybackController::SetVolume(unsigned short uVolume)

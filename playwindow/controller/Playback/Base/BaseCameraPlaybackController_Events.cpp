@@ -46,6 +46,9 @@ QByteArray BytesOf(const Event::DataBlock& block)
 void CBaseCameraPlaybackController::OnPlaybackEvent(const CPlaybackRemoteEvent& eventPlayback)
 {
     const int iState = eventPlayback.GetState();
+    const bool bConnects = iState == Event::Connecting || iState == Event::Reconnecting;
+    if (bConnects || iState == Event::Started || iState == Event::FileSwitched || iState == Event::Playing)
+        m_record.run.bConnecting = bConnects;
     LogPlayback(eventPlayback);
     if (m_bClosing && iState != Event::ClipSaved)
         return;

@@ -60,7 +60,7 @@ bool CBaseCameraPlaybackController::Start(Direction direction, Replora::Playback
     const bool bReverse = direction == Direction::Reverse;
     const bool bTurns = bReverse ? IsSequencePlaybacking() : IsReversePlaybacking();
     const auto volume = bTurns && IsOpenSound() ? std::optional(GetVolume()) : std::nullopt;
-    if (param.tStart == -1)
+    if ((param.tStart == -1 || param.tStart == FromTheEnd) && m_record.tBrokenOff != -1)
         param.tStart = m_record.tBrokenOff;
     if (param.tStart == -1 && !bReverse)
         param.tStart = m_record.tStart;
@@ -77,7 +77,7 @@ bool CBaseCameraPlaybackController::Start(Direction direction, Replora::Playback
 void CBaseCameraPlaybackController::BeginRun(std::optional<unsigned short> volume)
 {
     const std::time_t tFrom = GetOSDTime();
-    m_record.run = {.tFrom = tFrom, .volume = volume};
+    m_record.run = {.bConnecting = true, .tFrom = tFrom, .volume = volume};
     m_record.tShown = tFrom;
     m_record.tBrokenOff = -1;
 }

@@ -108,7 +108,7 @@ PlaybackFacts CBaseCameraPlaybackController::Facts() const
         .bTaggable = IsTaggable(*m_pPlayback),
         .bEnabled = IsEnable(),
         .bPlaying = IsPlaybacking(),
-        .bAborting = IsAbortToPlayback(),
+        .bAborting = IsAbortToPlayback() || (IsPlaybacking() && m_record.run.bConnecting),
         .bPaused = IsPause(),
         .bSingleFrame = IsFrame(),
         .bForward = IsSequencePlaybacking(),
@@ -215,6 +215,11 @@ void CBaseCameraPlaybackController::UpdateSpeedState()
 void CBaseCameraPlaybackController::UpdateSoundState()
 {
     SetMappedStateValue(KeySoundEnabled, OffersSound(Facts()));
+}
+
+bool CBaseCameraPlaybackController::Offers(Menu::PlaybackActionType enEntry) const
+{
+    return IsOfferedBy(ControlsOf(Facts()), enEntry);
 }
 
 void CBaseCameraPlaybackController::ShowControls()

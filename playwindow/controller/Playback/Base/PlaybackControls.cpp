@@ -147,21 +147,26 @@ ControlChanges ControlsOf(const PlaybackFacts& facts)
 {
     if (!facts.bEnabled)
         return facts.bAborting ? InitialControls(facts) + OpeningControls() : InitialControls(facts);
+    if (facts.bAborting)
+        return ReadyControls(facts) + OpeningControls();
     if (!facts.bPlaying)
-        return ReadyControls(facts) + (facts.bAborting ? OpeningControls() : StoppedControls(facts));
+        return ReadyControls(facts) + StoppedControls(facts);
     const ControlChanges moving = ReadyControls(facts) + PlayingControls(facts);
     if (facts.bSingleFrame)
         return moving + SingleFrameControls(facts);
     return facts.bPaused ? moving + PausedControls(facts) : moving;
 }
 
-bool IsEnabledBy(const ControlChanges& changes, int iEntry)
+bool IsOfferedBy(const ControlChanges& changes, int iEntry)
 {
+    bool bVisible = true;
     bool bEnabled = false;
-    for (const ControlChange& change : changes)
-        if (change.target == ControlChange::EntriesEnabled && std::ranges::count(change.vecNumbers, iEntry))
-            bEnabled = change.bValue;
-    return bEnabled;
+    for (const ControlChange& change : changes) {
+        if (change.target == ControlChange::MapperKeys || !std::ranges::count(change.vecNumbers, iEntry))
+            continue;
+        (change.target == ControlChange::EntriesVisible ? bVisible : bEnabled) = change.bValue;
+    }
+    return bVisible && bEnabled;
 }
 
 bool IsMoving(const PlaybackFacts& facts)
@@ -172,7 +177,7 @@ bool IsMoving(const PlaybackFacts& facts)
 // Backwards nothing is to be heard, but what sounds can be switched off.
 bool OffersSound(const PlaybackFacts& facts)
 {
-    return facts.bPlaying && (!facts.bReverse || facts.bSound);
+    return facts.bPlaying && !facts.bAborting && (!facts.bReverse || facts.bSound);
 }
 
 ControlChanges InitialControls(const PlaybackFacts& facts)
@@ -230,6 +235,8 @@ ControlChanges OpeningControls()
         Enable(
             {BackPlay, Play, Pause, Fast, Slow, FrameReverse, Frame, Transcoding, Tags, Fisheye, Panoramic},
             false),
+        Enable(PictureEntries(), false),
+        Enable({DefaultTag, CustomTag, Clip}, false),
         Enable({Stop, Download, Sound}, true),
         Set({KeySoundEnabled}, false),
     };

@@ -76,7 +76,7 @@ using ControlChanges = std::vector<ControlChange>;
 
 // All that holds in the state that the facts tell of; the others are its steps.
 ControlChanges ControlsOf(const PlaybackFacts& facts);
-bool IsEnabledBy(const ControlChanges& changes, int iEntry);
+bool IsOfferedBy(const ControlChanges& changes, int iEntry); // shown and usable
 bool OffersSound(const PlaybackFacts& facts);
 bool IsMoving(const PlaybackFacts& facts); // else its picture stands, if there is one
 

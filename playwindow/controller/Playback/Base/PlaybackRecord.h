@@ -58,7 +58,8 @@ struct PlaybackRecord
     // As the user has set it since the last start. Some devices forget it with each file.
     struct Run
     {
-        std::time_t tFrom = -1; // from its start or the last jump on
+        bool bConnecting = false; // there is no picture yet, or no more for a while
+        std::time_t tFrom = -1;   // from its start or the last jump on
         int iSpeed = 0;
         std::optional<unsigned short> volume; // none: without sound
         std::optional<PlaybackResumeState> toRestore{};

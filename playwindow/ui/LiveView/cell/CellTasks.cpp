@@ -1,6 +1,7 @@
 #include "playwindow/ui/LiveView/cell/CellTasks.h"
 
 #include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/PlaybackMenuParam.h"
 
 namespace KestroPlayWindow {
 
@@ -107,10 +108,10 @@ void CCellTasks::ShowPlaybackControls()
         playbackMenu.GetAction(enMenu)->setEnabled(bEnabled);
     };
     for (const auto& [enMenu, enEntry] : SAME_ENTRIES)
-        Enable(enMenu, IsEnabledBy(controls, enEntry));
+        Enable(enMenu, IsOfferedBy(controls, enEntry));
     Enable(TaskPlaybackMenuSound, OffersSound(facts));
     Enable(TaskPlaybackMenuPause,
-           IsEnabledBy(controls, IsMoving(facts) ? Entry::PlaybackActionPause : Entry::PlaybackActionPlay));
+           IsOfferedBy(controls, IsMoving(facts) ? Entry::PlaybackActionPause : Entry::PlaybackActionPlay));
     playbackMenu.SetActionState(TaskPlaybackMenuPause, facts.bEnabled && !IsMoving(facts));
     playbackMenu.SetActionState(TaskPlaybackMenuRecording, playback.IsClips());
     playbackMenu.SetActionState(TaskPlaybackMenuSound, facts.bSound);

@@ -23,6 +23,7 @@ public:
     AccessDevicePlaybackController accessDevice;
 
     bool bPlaybacking = false;       // from the search until the cell leaves it, also when stopped
+    std::string strRestingTask;      // whose live view comes back after what an owner has played
     std::string strAccessCameraGuid; // whose recordings are shown; else empty
     QSize pictureSize;               // of what plays, once it is known
 

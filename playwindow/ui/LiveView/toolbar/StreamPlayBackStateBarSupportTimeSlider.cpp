@@ -164,6 +164,12 @@ bool Bar::Runs(Direction enDirection) const
                                                             : m_pPlaybackController->IsReversePlaybacking());
 }
 
+bool Bar::Offers(int iEntry) const
+{
+    return m_pPlaybackController &&
+           m_pPlaybackController->Offers(PlaybackMenuParam::PlaybackActionType(iEntry));
+}
+
 void Bar::Start(Direction enDirection, time_t tmFrom)
 {
     if (enDirection == Forward)
@@ -297,11 +303,12 @@ void Bar::OnUpdatePlayBtnState()
     const Ui::CPlaybackToolAndTimeSlider& ui = *m_pUi;
     const CInstantPlaybackController* pPlayback = m_pPlaybackController;
     const bool bPlaying = pPlayback && pPlayback->IsEnable() && pPlayback->IsPlaybacking();
-    const bool bReversible = bPlaying && pPlayback->IsSupportReversePlayback();
-    ui.m_pRevFrameBtn->setEnabled(bReversible);
-    ui.m_pReverseBtn->setEnabled(bReversible);
-    ui.m_pStopBtn->setEnabled(bPlaying);
-    ui.m_pFrameBtn->setEnabled(bPlaying);
+    const bool bPicture = Offers(PlaybackMenuParam::PlaybackActionScreenshot);
+    ui.m_pRevFrameBtn->setEnabled(bPicture && pPlayback->IsSupportReversePlayback());
+    ui.m_pReverseBtn->setEnabled(Offers(PlaybackMenuParam::PlaybackActionBackPlay) ||
+                                 (Runs(Reverse) && Offers(PlaybackMenuParam::PlaybackActionPause)));
+    ui.m_pStopBtn->setEnabled(Offers(PlaybackMenuParam::PlaybackActionStop));
+    ui.m_pFrameBtn->setEnabled(bPicture); // it also leads out of a pause
     ui.m_pKeenSearchBtn->setVisible(bPlaying && m_bKeenSearchVisible);
     ui.m_pStopBtn->setToolTip(tr("Stop"));
 
@@ -321,10 +328,9 @@ void Bar::OnUpdatePlayBtnState()
 void Bar::OnUpdateSpeedSlider()
 {
     const int iStep = m_pPlaybackController ? m_pPlaybackController->GetPlaybackSpeed() : 0;
-    const bool bMoving = m_pPlaybackController && m_pPlaybackController->IsPlayingNormally();
     m_pUi->m_pSpeedLabel->setText(SpeedText(iStep));
-    m_pUi->m_pSpeedUpBtn->setEnabled(bMoving && iStep < FASTEST);
-    m_pUi->m_pSpeedDownBtn->setEnabled(bMoving && iStep > -FASTEST);
+    m_pUi->m_pSpeedUpBtn->setEnabled(Offers(PlaybackMenuParam::PlaybackActionFastForward));
+    m_pUi->m_pSpeedDownBtn->setEnabled(Offers(PlaybackMenuParam::PlaybackActionSlowForward));
 }
 
 void Bar::UpdateVoiceButton()

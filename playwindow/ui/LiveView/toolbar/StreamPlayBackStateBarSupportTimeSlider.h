@@ -70,6 +70,7 @@ private:
 
     void ConnectButtons();
     bool Runs(Direction enDirection) const;
+    bool Offers(int iEntry) const; // of the playback menu
     void Start(Direction enDirection, time_t tmFrom);
     bool TurnTo(Direction enDirection); // false: it does not run the other way
     QDateTime StartTime() const;        // invalid without files
