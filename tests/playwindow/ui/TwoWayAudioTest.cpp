@@ -97,7 +97,7 @@ void TwoWayAudioTest::init()
 // Whatever a test leaves running ends with its cells.
 void TwoWayAudioTest::cleanup()
 {
-    QCOMPARE(Voices::CountTalks(), 0);
+    QTRY_COMPARE(Voices::CountTalks(), 0);
     QVERIFY(!CCameraVoiceTalkController::Instance()->IsAnyVoiceTalk());
     CCameraVoiceTalkController::DestroyInstance();
 }
@@ -112,7 +112,7 @@ void TwoWayAudioTest::MovesToTheCellThatAsks()
     QVERIFY(first.OffersStop() && !second.OffersStop() && icon.last()[0].toBool());
 
     second.Device()->trigger();
-    QCOMPARE(Caption("GATE-1"), "");
+    QTRY_COMPARE(Caption("GATE-1"), "");
     QVERIFY(!first.OffersStop() && second.OffersStop() && !icon.last()[0].toBool());
     second.Device()->trigger();
     QVERIFY(!second.OffersStop());
@@ -131,7 +131,7 @@ void TwoWayAudioTest::ChoosesTheVoiceChannel()
 
     cell.Camera()->trigger();
     QCOMPARE(Caption("ODD-2"), "Talk, channel 6");
-    QCOMPARE(Caption("ODD-1"), "");
+    QTRY_COMPARE(Caption("ODD-1"), "");
     QCOMPARE(cell.Device()->text(), "StartAudio");
     QCOMPARE(cell.Camera()->text(), "StopIPTwo-wayAudio");
 }
@@ -163,7 +163,7 @@ void TwoWayAudioTest::TellsARefusalOnce()
     QVERIFY2(Titles()[0].contains("FailedToEnableVoiceTalk") && Titles()[0].contains("50-5"),
              qPrintable(Titles()[0]));
     QVERIFY(!first.OffersStop() && !second.OffersStop());
-    QCOMPARE(Voices::CountTalks(), 0);
+    QTRY_COMPARE(Voices::CountTalks(), 0);
 }
 
 void TwoWayAudioTest::Ends_data()
@@ -198,7 +198,7 @@ void TwoWayAudioTest::Ends()
     else
         Report(strGuid, end == "error" ? CPreviewObserver::TALK_ERROR : CPreviewObserver::STREAM_LOST, 50, 7);
     QTRY_VERIFY(!cell.OffersStop());
-    QCOMPARE(Voices::CountTalks(), 0);
+    QTRY_COMPARE(Voices::CountTalks(), 0);
     QCOMPARE(TalkLogs(), (QStringList{"400 " + camera, "401 " + camera}));
 }
 
@@ -238,7 +238,7 @@ void TwoWayAudioTest::EndsWithItsCameraOrCell()
         cell->OnCameraRemoved(strGuid);
         cell->OnCameraRemoved(strGuid);
     }
-    QCOMPARE(Voices::CountTalks(), 0);
+    QTRY_COMPARE(Voices::CountTalks(), 0);
     QCoreApplication::processEvents(); // what the ended streams still have to say
 }
 
@@ -275,7 +275,7 @@ void TwoWayAudioTest::OutlivesOtherWindowsOfItsCamera()
     QCOMPARE(Voices::CountTalks(), 1);
     QVERIFY(talking.OffersStop());
     talking->StopLiveView();
-    QCOMPARE(Voices::CountTalks(), 0);
+    QTRY_COMPARE(Voices::CountTalks(), 0);
 }
 
 void TwoWayAudioTest::AwaitsTheEndOfACloudTalk()
@@ -308,7 +308,7 @@ void TwoWayAudioTest::CallsOffAStartWhoseCellGoesMeanwhile()
         this, [&] { pSecond.reset(); }, Qt::QueuedConnection);
     QVERIFY(!(*pSecond)->m_pLiveViewController->StartVoiceTalk(true));
     QVERIFY(!pSecond);
-    QCOMPARE(Voices::CountTalks(), 0);
+    QTRY_COMPARE(Voices::CountTalks(), 0);
 }
 
 void TwoWayAudioTest::HandsACorvoTalkOverOnlyToItsKind()
@@ -345,7 +345,7 @@ void TwoWayAudioTest::EndsACorvoTalkThatThePlatformKeeps()
     QVERIFY(!cell.OffersStop());
     QCOMPARE(Site().CountCalls("stopCaptureVoice"), 1);
     QCOMPARE(Site().CountCalls("ARVEX_DVR_StopVoiceCom"), 0);
-    QCOMPARE(Voices::CountTalks(), 0);
+    QTRY_COMPARE(Voices::CountTalks(), 0);
 }
 
 void TwoWayAudioTest::SwitchesDetectionWithTheTalk()
@@ -356,7 +356,7 @@ void TwoWayAudioTest::SwitchesDetectionWithTheTalk()
     QCOMPARE(Caption("GATE-1"), "Talk, channel 1; Listening");
     second->StartTwoWayAudio();
     QCOMPARE(Titles().filter("TheDeviceIsUnderTwo-wayAudio").size(), 1);
-    QCOMPARE(Caption("OFFICE-1"), "");
+    QTRY_COMPARE(Caption("OFFICE-1"), "");
     first->StartTwoWayAudio();
     QTRY_COMPARE(Caption("GATE-1"), "");
 
@@ -389,7 +389,7 @@ void TwoWayAudioTest::EndsDetectionWithItsTalk()
     QVERIFY(cell.Play("GATE-1") && other.Play("OFFICE-1"));
     cell.Device()->trigger();
     cell->StartTwoWayAudio(); // ends it, though it began without detection
-    QCOMPARE(Caption("GATE-1"), "");
+    QTRY_COMPARE(Caption("GATE-1"), "");
     cell->StartTwoWayAudio();
     QCOMPARE(Caption("GATE-1"), "Talk, channel 1; Listening");
     if (end == "entry")

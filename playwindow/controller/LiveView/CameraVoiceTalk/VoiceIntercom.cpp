@@ -23,7 +23,8 @@ constexpr int END_WAIT_MS = 1000;
 constexpr Fundra::Error::ErrorCode NO_CLOUD_SESSION{4, 3};
 constexpr Fundra::Error::ErrorCode NOT_LOGGED_IN{4, 4524};
 
-// The SDK plays the voice itself.
+// The SDK plays the voice itself. A talk that has ended may still call for as long as its device takes to
+// close it.
 void IgnoreVoiceData(int /*iHandle*/, const unsigned char* /*pData*/, unsigned /*uLength*/, void* /*pUser*/)
 {
 }
@@ -116,12 +117,17 @@ int CVoiceIntercom::VoiceChannelOf(const kestro::ICamera& camera, bool bVoiceToD
 
 bool CVoiceIntercom::StartSdkTalk(kestro::UserID userID, int iVoiceChannel)
 {
-    m_iSdkHandle = ARVEX_DVR_StartVoiceCom_V30(userID, iVoiceChannel, 1, IgnoreVoiceData, this);
-    if (m_iSdkHandle != -1) {
+    DeviceOrder order;
+    order.call = [=, this] {
+        m_iSdkHandle = ARVEX_DVR_StartVoiceCom_V30(userID, iVoiceChannel, 1, IgnoreVoiceData, this);
+        if (m_iSdkHandle == -1)
+            utilon::ReportSDKError("ARVEX_DVR_StartVoiceCom_V30");
+        return m_iSdkHandle != -1;
+    };
+    if (m_mapLines[userID].Ask(std::move(order))) { // behind the end of the device's last talk
         m_lastUserID = userID;
         return true;
     }
-    utilon::ReportSDKError("ARVEX_DVR_StartVoiceCom_V30");
     const auto [iModule, iCode] = Fundra::Error::GetOwnLastError();
     Fundra::details::CLog::Instance().Error(
         "PlayWindow",
@@ -169,7 +175,9 @@ void CVoiceIntercom::StopSdkTalk(bool bException)
 {
     if (m_iSdkHandle == -1)
         return;
-    ARVEX_DVR_StopVoiceCom(std::exchange(m_iSdkHandle, -1));
+    DeviceOrder order;
+    order.call = [iHandle = std::exchange(m_iSdkHandle, -1)] { return ARVEX_DVR_StopVoiceCom(iHandle); };
+    m_mapLines[m_lastUserID].Send(std::move(order));
     emit SignalVoiceStopped(m_lastUserID, bException);
 }
 

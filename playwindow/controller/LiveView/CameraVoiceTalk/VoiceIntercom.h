@@ -2,12 +2,14 @@
 // Holds the process's one talk, and speaks what the camera's device needs for it: the device SDK, the
 // consumer cloud or the Corvo platform. On the GUI thread.
 
+#include "playwindow/common/DeviceLine.h"
 #include "playwindow/controller/LiveView/CameraVoiceTalk/CorvoVoiceTalkMgr.h"
 
 #include <kestro/kestro.h>
 
 #include <QtCore/QObject>
 
+#include <map>
 #include <memory>
 #include <string>
 
@@ -67,6 +69,7 @@ private:
     kestro::UserID m_lastUserID = -1;
 
     int m_iSdkHandle = -1;
+    std::map<kestro::UserID, CDeviceLine> m_mapLines; // of the device SDK
 
     std::unique_ptr<NubraOpenSDKComm::CNubraOpenSDKPreview> m_pCloudPreview;
     std::string m_strSession;
