@@ -57,10 +57,8 @@ DownloadPage::~DownloadPage()
 void DownloadPage::EndWork()
 {
     QCoreApplication::sendPostedEvents(this, QEvent::MetaCall);
-    if (!m_mapRows.empty()) { // asking would make the interface, with all its threads
-        DownloadInterface::Instance().StopAllTasks();
-        DownloadInterface::Instance().AwaitStops();
-    }
+    if (!m_mapRows.empty()) // asking would make the interface, with all its threads
+        DownloadInterface::Instance().EndAllTasks();
 }
 
 void DownloadPage::OnProgress(const protocol::ShowDownloadProgressRequestData& message)

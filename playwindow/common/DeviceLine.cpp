@@ -8,6 +8,7 @@
 #include <atomic>
 #include <condition_variable>
 #include <deque>
+#include <map>
 #include <mutex>
 #include <optional>
 #include <thread>
@@ -25,6 +26,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr auto REPEAT_AFTER = 1s;
 constexpr int LAST_REPEATS = 5; // of a line that has gone
+constexpr Clock::time_point NO_CALL = Clock::time_point::max();
 
 // What all lines share. The mutex also guards their states: it is held only to put something in or take it
 // out.
@@ -33,25 +35,33 @@ struct Lines : Fundra::CSingleton<Lines>
     Lines() { Fundra::details::CLog::Instance(); } // device calls log to the very end
     ~Lines()
     {
-        while (!Finish(100ms))
-            ; // each time gives up what has been refused meanwhile
+        for (std::unique_lock lock(mutex); !mapCalls.empty(); changed.wait_for(lock, 100ms))
+            GiveUp(); // also what has been refused meanwhile
     }
 
-    bool Finish(std::chrono::milliseconds patience)
+    void Finish(std::chrono::milliseconds patience)
     {
         std::unique_lock lock(mutex);
         bFinishing = true;
         changed.notify_all();
-        const bool bDone = changed.wait_for(lock, patience, [this] { return iThreads == 0; });
+        const Clock::time_point end = Clock::now() + patience;
+        const auto isSilent = [&](const auto& line) { return Clock::now() - line.second >= patience; };
+        while (Clock::now() < end && !std::ranges::all_of(mapCalls, isSilent))
+            changed.wait_for(lock, 20ms);
         bFinishing = false;
-        iGivenUp += !bDone;
+        if (!mapCalls.empty())
+            GiveUp();
+    }
+
+    void GiveUp()
+    {
+        ++iGivenUp;
         changed.notify_all();
-        return bDone;
     }
 
     std::mutex mutex;
     std::condition_variable changed;
-    int iThreads = 0;
+    std::map<const void*, Clock::time_point> mapCalls; // of each line with a thread: since when it waits
     int iUnanswered = 0;
     bool bFinishing = false;
     int iGivenUp = 0; // how often: what had been told by then is not repeated
@@ -100,7 +110,7 @@ void CDeviceLine::State::Add(DeviceOrder order)
     lines.changed.notify_all();
     if (std::exchange(bRuns, true))
         return;
-    ++lines.iThreads;
+    lines.mapCalls[this] = NO_CALL;
     std::thread([pThis = shared_from_this()] { pThis->Run(); }).detach();
 }
 
@@ -142,7 +152,7 @@ void CDeviceLine::State::Run()
     }
     vecRefused.clear();
     bRuns = false;
-    --lines.iThreads;
+    lines.mapCalls.erase(this);
     lines.changed.notify_all();
 }
 
@@ -150,10 +160,12 @@ void CDeviceLine::State::Carry(DeviceOrder order, bool bFirst, std::unique_lock<
 {
     Lines& lines = Lines::Instance();
     const int iGivenUpBefore = lines.iGivenUp;
+    lines.mapCalls[this] = Clock::now();
     lock.unlock();
     const bool bAccepted = order.call();
     const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
     lock.lock();
+    lines.mapCalls[this] = NO_CALL;
 
     const bool bRepeat = !bAccepted && order.enKind == DeviceOrder::Ends;
     if (bAccepted || bRepeat)

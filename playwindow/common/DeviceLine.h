@@ -66,8 +66,8 @@ public:
 
     // Of all lines: every order has had an answer, though some may wait to be repeated.
     static bool AreQuiet();
-    // For the end of the client: waits until everything has been accepted, and gives up after that time. It
-    // waits for no repetition whose line has gone.
+    // For the end of the client: waits until everything has been accepted, and gives up after that time, or
+    // on what has been silent for so long already. It waits for no repetition whose line has gone.
     static void Finish(std::chrono::milliseconds patience);
 
 private:

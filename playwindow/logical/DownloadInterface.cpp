@@ -56,7 +56,7 @@ QSharedPointer<TTask> TaskFor(const kestro::IElement* pElement, TArguments&&... 
 
 DownloadInterface::DownloadInterface(QObject* pParent)
     : QObject(pParent), m_pParentWidget(qobject_cast<QWidget*>(pParent)),
-      m_pThreadPool(std::make_unique<CDownloadThreadPool>())
+      m_pThreadPool(std::make_shared<CDownloadThreadPool>())
 {
     // Made before this object, they outlive it: tasks use them when they end with the process.
     CLog::Instance();

@@ -3,6 +3,7 @@
 // to the client's download centre and obeys its commands. Submissions and commands come on the GUI thread; a
 // submission may run the event loop while it searches for recordings.
 
+#include "playwindow/common/DeviceLine.h"
 #include "playwindow/controller/Playback/Base/PlaybackString.h"
 #include "playwindow/logical/DownloadTimer.h"
 #include "playwindow/logical/tasks/BaseDownloadTask.h"
@@ -66,6 +67,7 @@ public:
     void deleteDownloadTasks(const protocol::OperateDownloadRequestData& stru); // obeys only "delete"
     void StopAllTasks(); // from any thread; they can be continued
     void AwaitStops();   // until they have removed their files, but only some seconds
+    void EndAllTasks();  // stops them; CDeviceLine::Finish waits for them as for the devices
 
 signals:
     void signalDownloadProgressStatus(const protocol::ProgressD& struProgress); // on the timer's thread
@@ -118,10 +120,11 @@ private:
 
     QWidget* const m_pParentWidget;
     CDownloadTimer m_timer;
+    CDeviceLine m_ends;
     mutable ULM_Mutex m_mutexTask; // for the next two
     QMap<std::string, TaskPointer> m_mapTask;
     RecordDownloadTaskOtherParam m_otherParam;
-    const std::unique_ptr<CDownloadThreadPool> m_pThreadPool;
+    const std::shared_ptr<CDownloadThreadPool> m_pThreadPool; // a wait for its stops may outlive this object
 };
 
 } // namespace KestroPlayWindow

@@ -107,6 +107,14 @@ void DownloadInterface::AwaitStops()
     m_pThreadPool->AwaitStops(LongestEnd);
 }
 
+void DownloadInterface::EndAllTasks()
+{
+    StopAllTasks();
+    DeviceOrder order;
+    order.call = [pPool = m_pThreadPool] { return pPool->AwaitStops(LongestEnd); };
+    m_ends.Send(std::move(order));
+}
+
 void DownloadInterface::Pause(const QList<TaskPointer>& listTasks)
 {
     // All leave the queue before any is stopped, for each stop frees a worker.

@@ -1,5 +1,6 @@
 #include "client/DownloadPage.h"
 #include "client/DownloadRow.h"
+#include "playwindow/common/DeviceLine.h"
 #include "support/TestMain.h"
 #include "tests/playwindow/logical/DownloadRig.h"
 
@@ -65,7 +66,14 @@ private slots:
         rig.Add("cam-gate");
         rig.AddFromDevice("cam-staff");
         QTRY_COMPARE(rig.Files().size(), 2);
+        Site().SetAnswer("HeldCall", "StopDownload"); // would hold up whoever waits for the device
+        QElapsedTimer waited;
+        waited.start();
         page.EndWork();
+        page.EndWork(); // as the window does when it closes, and when it goes
+        QVERIFY(waited.elapsed() < 1000);
+        Site().SetAnswer("HeldCall", "");
+        KestroPlayWindow::CDeviceLine::Finish(std::chrono::milliseconds(testsupport::PatienceMs));
         QCOMPARE(rig.Files(), QStringList());
     }
 };
