@@ -22,10 +22,14 @@ DownloadAudioTask::~DownloadAudioTask()
     Detach();
 }
 
+bool DownloadAudioTask::PrepareTransfer()
+{
+    return m_pAudioController->SetAudioDownloadParams(FindElement<kestro::IAudioInput>());
+}
+
 bool DownloadAudioTask::StartTransfer()
 {
-    return m_pAudioController->SetAudioDownloadParams(FindElement<kestro::IAudioInput>()) &&
-           m_pAudioController->StartDownloadByTime(m_vecFiles, m_tBegin, m_tEnd, m_strName);
+    return m_pAudioController->StartDownloadByTime(m_vecFiles, m_tBegin, m_tEnd, m_strName);
 }
 
 // Sound is not kept in the index of files.

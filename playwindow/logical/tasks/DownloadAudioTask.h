@@ -19,6 +19,7 @@ public:
     ~DownloadAudioTask() override;
 
 private:
+    bool PrepareTransfer() override;
     bool StartTransfer() override;
     void OnFileWritten(const Avlume::VideoFileInfo& file) override;
 

@@ -38,7 +38,7 @@ DownloadRecordTask::~DownloadRecordTask()
     stop();
 }
 
-bool DownloadRecordTask::StartTransfer()
+bool DownloadRecordTask::PrepareTransfer()
 {
     CLog::Instance().Info("", FormatString("[log2.0]DownloadRecordTask::start %s", m_strGuid.c_str()),
                           LOG4CXX_LOCATION);
@@ -48,6 +48,11 @@ bool DownloadRecordTask::StartTransfer()
     // Anew at each start, for password, port or folder may have changed.
     m_pDownloader->SetRecordDownloadParam(pCamera, m_strPlaybackUrl, m_tBegin, m_tEnd, m_strName,
                                           m_otherParam.strRequestXml);
+    return true;
+}
+
+bool DownloadRecordTask::StartTransfer()
+{
     return m_pDownloader->StartDownload();
 }
 

@@ -23,6 +23,7 @@ public:
     void AwaitEnd() override;
 
 private:
+    bool PrepareTransfer() override;
     bool StartTransfer() override;
     void StopTransfer() override;
     void OnFileWritten(const Avlume::VideoFileInfo& file) override;

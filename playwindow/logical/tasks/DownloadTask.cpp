@@ -23,12 +23,17 @@ DownloadTask::~DownloadTask()
     Detach();
 }
 
-bool DownloadTask::StartTransfer()
+bool DownloadTask::PrepareTransfer()
 {
     if (!m_pCameraController->SetParams(FindElement<kestro::ICamera>(), m_bOption, RecordFileFormat(),
                                         CPlayWindowContext::Instance().GetLocalDataManager(), false))
         return false;
     m_pCameraController->setNubraSession(m_strNubraSession);
+    return true;
+}
+
+bool DownloadTask::StartTransfer()
+{
     return m_pCameraController->StartDownloadByTime(m_vecFiles, m_tBegin, m_tEnd, m_strName, nullptr,
                                                     m_strExtraText);
 }

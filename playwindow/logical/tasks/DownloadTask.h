@@ -19,6 +19,7 @@ public:
     ~DownloadTask() override;
 
 private:
+    bool PrepareTransfer() override;
     bool StartTransfer() override;
 
     CCameraDownloadController* const m_pCameraController;

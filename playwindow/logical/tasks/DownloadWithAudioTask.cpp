@@ -39,7 +39,7 @@ protocol::ProgressD DownloadWithAudioTask::GetProgressInfo()
     }
 }
 
-bool DownloadWithAudioTask::StartTransfer()
+bool DownloadWithAudioTask::PrepareTransfer()
 {
     const auto* pCamera = FindElement<kestro::ICamera>();
     if (!m_pCameraController->SetParams(pCamera, m_bOption, RecordFileFormat(),
@@ -47,8 +47,11 @@ bool DownloadWithAudioTask::StartTransfer()
                                         m_bSecondOption))
         return false;
     m_pCameraController->ReAllocSession(pCamera, m_tBegin, m_tEnd);
-    if (HasTargetCondition() && !SearchTargetFiles(*pCamera))
-        return false;
+    return !HasTargetCondition() || SearchTargetFiles(*pCamera);
+}
+
+bool DownloadWithAudioTask::StartTransfer()
+{
     const auto pAudioInput = m_strAudioGuid.empty()
                                  ? nullptr
                                  : std::dynamic_pointer_cast<kestro::IAudioInput>(LookUp(m_strAudioGuid));

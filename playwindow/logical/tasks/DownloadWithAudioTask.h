@@ -25,6 +25,7 @@ public:
     bool HasTargetCondition() const { return m_pTargetSearch != nullptr; }
 
 private:
+    bool PrepareTransfer() override;
     bool StartTransfer() override;
     bool SearchTargetFiles(const kestro::ICamera& camera); // false: stopped, or nothing found
 

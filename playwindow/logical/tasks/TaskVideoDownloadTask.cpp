@@ -62,10 +62,14 @@ bool TaskVideoDownloadTask::StartSearch()
     return m_pPlayback->SearchRecordFiles(FindElement<kestro::ITask>(), m_tBegin, m_tEnd);
 }
 
+bool TaskVideoDownloadTask::PrepareTransfer()
+{
+    return m_pController->SetParams(FindElement<kestro::ITask>());
+}
+
 bool TaskVideoDownloadTask::StartTransfer()
 {
-    return m_pController->SetParams(FindElement<kestro::ITask>()) &&
-           m_pController->StartDownloadByTime(m_vecFiles, m_tBegin, m_tEnd, m_strName);
+    return m_pController->StartDownloadByTime(m_vecFiles, m_tBegin, m_tEnd, m_strName);
 }
 
 void TaskVideoDownloadTask::StopTransfer()

@@ -36,6 +36,7 @@ private:
     {
         HandleNotification(eventDownload);
     }
+    bool PrepareTransfer() override;
     bool StartTransfer() override;
     void StopTransfer() override;
     void OnFileWritten(const Avlume::VideoFileInfo& file) override;

@@ -29,8 +29,11 @@ CTransferTask::CTransferTask(const Manners& manners, kestro::CameraInfoData elem
 
 bool CTransferTask::start()
 {
-    m_bFailed = false;
-    if (BeginStart() && StartTransfer()) {
+    m_bFailed = m_bStopReported = false;
+    m_bStarting = true;
+    const bool bStarted = BeginStart() && PrepareTransfer() && !IsStopped() && StartTransfer();
+    m_bStarting = false;
+    if (bStarted) {
         if (IsStopped()) // perhaps before there was a transfer
             StopTransfer();
         return true;
@@ -38,7 +41,7 @@ bool CTransferTask::start()
     if (m_bFailed)
         return false;
     if (IsStopped()) { // before there was a transfer that could say so
-        ReportStopped();
+        ReportOwnStop();
     } else {
         const Fundra::Error::ErrorCode error = Fundra::Error::GetOwnLastError();
         Fail(FailureText(error), error);
@@ -49,7 +52,15 @@ bool CTransferTask::start()
 void CTransferTask::stop()
 {
     SetStopped();
+    if (m_bStarting)
+        ReportOwnStop(); // the device may take long to let go of it
     StopTransfer();
+}
+
+void CTransferTask::ReportOwnStop()
+{
+    if (!m_bStopReported.exchange(true))
+        ReportStopped();
 }
 
 bool CTransferTask::IsAllowed(QWidget* pParent)
@@ -73,7 +84,7 @@ void CTransferTask::HandleNotification(const CDownloadEvent& event)
         OnFileWritten({event.GetFileName(), event.GetFilePathEx(), event.GetBeginTime(), event.GetEndTime()});
         break;
     case CDownloadEvent::STOPPED:
-        ReportStopped();
+        ReportOwnStop();
         break;
     case CDownloadEvent::FINISHED:
         Report("autoStop", m_manners.bRecombines);

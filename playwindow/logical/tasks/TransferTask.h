@@ -43,8 +43,11 @@ protected:
     CTransferTask(const Manners& manners, kestro::CameraInfoData element, std::string strName,
                   std::string strComponent, std::string strGuid, QWidget* pParentWidget, QObject* pParent);
 
-    virtual bool StartTransfer() = 0; // false: the last error says why
-    virtual void StopTransfer() = 0;  // also while it is just being started
+    // False: the last error says why. A device may take long for either, and a stop that comes during the
+    // first leaves out the second.
+    virtual bool PrepareTransfer() { return true; }
+    virtual bool StartTransfer() = 0;
+    virtual void StopTransfer() = 0; // also while it is just being started
     virtual void OnFileWritten(const Avlume::VideoFileInfo& file);
     virtual QString FailureText(const Fundra::Error::ErrorCode& error) const;
 
@@ -75,6 +78,7 @@ protected:
 
 private:
     void Report(const char* szUpdateType, bool bFull = false, const Fundra::Error::ErrorCode& error = {});
+    void ReportOwnStop(); // once for each start
     void MaybeAskToClosePlayback(const Fundra::Error::ErrorCode& error);
     bool StopsOnPrompt();
 
@@ -82,6 +86,8 @@ private:
     const std::string m_strComponent;
     const QPointer<QWidget> m_pParentWidget;
     std::shared_ptr<kestro::IElement> m_pElement;
+    std::atomic<bool> m_bStarting = false;
+    std::atomic<bool> m_bStopReported = false;
     std::atomic<bool> m_bFailed = false;
     std::atomic<bool> m_bFirstException = true;
     std::atomic<bool> m_bPrompt = false;
