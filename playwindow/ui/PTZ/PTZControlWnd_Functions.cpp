@@ -199,8 +199,10 @@ void CPTZControlWnd::OnClickBtnManualFaceSnap()
 
 void CPTZControlWnd::onSetManualFaceSnapFinished(bool bRet)
 {
-    if (!bRet)
+    if (!bRet) {
+        ShowFailed(CONTROLLING_FAILED);
         return;
+    }
     emit SignalOpen3DPos(!m_bFaceCapture);
     ShowFaceCapture(!m_bFaceCapture);
     SyncState(CPTZWndCameraMap::FunctionsChanged);

@@ -386,6 +386,9 @@ void PtzSteeringTest::SaysOnceWhatFailed()
     QTest::qWait(50);
     QCOMPARE(NoticeTexts().size(), 1);
     QVERIFY(NoticeTexts().front().contains("ControllingPTZFailed"));
+    Site().Refuse("SetManualFaceSnap", "cam-1", 50, 23);
+    one.Click("m_pBtnManualFaceSnap");
+    QTRY_COMPARE(NoticeTexts().size(), 2);
 
     // The camera is lost in the middle of a move.
     Notices().ClearNotices();

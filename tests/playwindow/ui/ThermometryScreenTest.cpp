@@ -166,6 +166,12 @@ void ThermometryScreenTest::TellsARefusal()
     QCOMPARE(cell.Manual()->text(), "EnableManualTemperatureDisplay");
     QCOMPARE(cell->m_pOnScreenPtzController->GetOperationMode(), 0);
 
+    Site().Refuse("ARVEX_DVR_StartRemoteConfig", "THERMAL", 50, 23, 2);
+    QVERIFY(cell.Play("CAM-A") && cell.Play("THERMAL")); // that one is refused, and troubles nobody
+    cell.Manual()->trigger();
+    QTRY_COMPARE(Titles().size(), 3);
+    QCOMPARE(cell.Manual()->text(), "EnableManualTemperatureDisplay");
+
     cell.Manual()->trigger();
     Site().Refuse("SetMaunalClickThermomtry", "THERMAL", 50, 9);
     cell.Click(FLOOR);
@@ -299,6 +305,8 @@ void ThermometryScreenTest::MeasuresThroughALentObject()
         const CLiveManualThermometryData* pOwn = cell->GetManualThermometryData();
         cell->SetManualThermometryData(&lent);
         QVERIFY(lent.IsCallBackStarted() && !pOwn->IsCallBackStarted());
+        // The former link takes the points with it.
+        QTRY_COMPARE(Site().CountCalls("ARVEX_DVR_StartRemoteConfig"), 2);
         cell.Manual()->trigger();
         cell.Click(HEATER);
         QTRY_VERIFY(cell.ShowsReadings());

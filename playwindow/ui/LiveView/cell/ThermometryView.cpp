@@ -6,6 +6,7 @@
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/PTZ/Private/PTZHead.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 
@@ -82,7 +83,24 @@ bool ThermometryView::ToggleManualDisplay()
             return false;
     }
     SetManualDisplay(bOn);
+    if (bOn)
+        AwaitManualLink();
     return true;
+}
+
+void ThermometryView::AwaitManualLink()
+{
+    const auto answered = [this, pWindow = QPointer<QWidget>(m_pWindow)](bool) {
+        if (!pWindow || !m_menu.IsManualTemperatureDisplayOn() || ManualData()->IsCallBackStarted())
+            return;
+        ToggleManualDisplay();
+        if (const kestro::ICamera* pCamera = m_controller.GetPreviewCamera())
+            ShowFailure(*pCamera, m_menu.GetAction(CLiveViewMenuMgr::ActionManualTemperatureDisplay)->text(),
+                        m_pWindow);
+    };
+    // The link's own answer comes before this one.
+    if (kestro::ICamera* pCamera = m_controller.GetPreviewCamera())
+        CPTZHead::Of(*pCamera)->Reads().Query([] { return true; }, answered);
 }
 
 bool ThermometryView::OpenShowRegion()

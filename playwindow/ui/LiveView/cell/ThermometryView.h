@@ -49,6 +49,7 @@ private:
     bool OpenShowRegion();
     void CloseShowRegion();
     void SetManualDisplay(bool bOn);
+    void AwaitManualLink(); // which the device may still refuse: then the display goes off again
     void StopManualThermometry();
 
     QWidget* const m_pWindow;
