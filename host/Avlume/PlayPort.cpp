@@ -60,7 +60,8 @@ std::shared_ptr<PlayPort> PlayPort::Find(long lPort)
 std::shared_ptr<PlayPort> PlayPort::Call(const char* szOperation, long lPort, const std::string& strArguments)
 {
     const std::shared_ptr<PlayPort> port = Find(lPort);
-    if (!host::Site::Instance().Call(szOperation, port ? port->CameraGuid() : "", strArguments))
+    // The player is on this machine: no slow device holds it up.
+    if (!host::Site::Instance().Tell(szOperation, port ? port->CameraGuid() : "", strArguments))
         return nullptr;
     if (!port)
         host::Fail(host::NothingPlays);

@@ -105,10 +105,10 @@ struct CBasePreview::Private
                        : host::Fail(host::NothingPlays);
     }
 
-    // For what ends something: nobody waits for the camera.
-    bool Tell(const char* szOperation) const
+    // For what ends something, or only draws: nobody waits for the camera.
+    bool Tell(const char* szOperation, const std::string& strArguments = {}) const
     {
-        return session ? host::Site::Instance().Tell(szOperation, session->GetSource().strGuid)
+        return session ? host::Site::Instance().Tell(szOperation, session->GetSource().strGuid, strArguments)
                        : host::Fail(host::NothingPlays);
     }
 
@@ -401,7 +401,7 @@ bool CBasePreview::GetTemperatureData(Avlume::TemperatureData& data, int, int, f
 
 bool CBasePreview::OpenSmartRule(bool bOpen)
 {
-    if (!m_p->Call("OpenSmartRule", std::to_string(bOpen)))
+    if (!m_p->Tell("OpenSmartRule", std::to_string(bOpen)))
         return false;
     host::Overlays overlays = m_p->port->Overlays();
     overlays.bSmartRule = bOpen;

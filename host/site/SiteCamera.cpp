@@ -228,7 +228,7 @@ bool SiteCamera::SetAutoStreamChange(bool bAutoChange)
 
 bool SiteCamera::SetSmartRuleShown(bool bShown)
 {
-    if (!Site::Instance().Call("SetSmartRuleShown", m_strGuid, std::to_string(bShown)))
+    if (!Site::Instance().Tell("SetSmartRuleShown", m_strGuid, std::to_string(bShown)))
         return false;
     const std::lock_guard lock(m_mutex);
     m_iSmartRuleShown = bShown;

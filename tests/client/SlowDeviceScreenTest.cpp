@@ -10,6 +10,7 @@
 #include "resources/KeyTranslator.h"
 #include "site/DemoSite.h"
 #include "site/Site.h"
+#include "site/Voices.h"
 #include "support/TestMain.h"
 
 #include <memory>
@@ -78,6 +79,12 @@ private slots:
         });
         row("takes another camera", nothing,
             [](Self& self) { self.Cell(0).StartLiveView("cam-lobby", 0, false); });
+        const Step talk = [](Self& self) {
+            self.Talk();
+            QCOMPARE(host::Voices::CountTalks(), 1);
+        };
+        row("ends a talk", talk, [](Self& self) { self.Talk(); });
+        row("closes a cell that talks", talk, [](Self& self) { self.Cell(1).OnCloseBtnClicked(); });
         row("selects another cell", nothing, [](Self& self) { self.Cell(1).SetSelected(true); });
         row(
             "releases a direction",
@@ -90,6 +97,7 @@ private slots:
                 QTRY_VERIFY(pOwn->GetPlayWindow().IsPreviewing());
             },
             [](Self& self) { self.m_pPage->findChild<OwnWindow*>()->close(); });
+        row("opens an own window", nothing, [](Self& self) { self.m_pPage->OpenOwnWindow("cam-gate"); });
         row("the device goes and comes back", nothing, [](Self&) {
             host::Camera camera;
             host::Site::Instance().GetCamera("cam-park", camera);
@@ -133,6 +141,7 @@ private:
     {
         return *m_pPage->findChild<CellGrid*>()->GetCells().at(iCell);
     }
+    void Talk() { Cell(1).m_pLiveViewController->StartVoiceTalk(true); } // or ends it
     CPTZControlWnd& Panel() const { return *m_pPage->findChild<CPTZControlWnd*>(); }
 
     host::KeyTranslator m_translator;
