@@ -42,7 +42,7 @@ DownloadRow::DownloadRow(const protocol::ProgressD& item, QWidget* pParent)
     pButtonLayout->setContentsMargins(0, 0, 0, 0);
     pButtonLayout->setSpacing(8);
     pButtonLayout->addStretch();
-    for (QPushButton* pButton : {m_pPause, m_pContinue, NewButton("Delete", "delete")})
+    for (QPushButton* pButton : {m_pPause, m_pContinue, NewButton("Remove", "delete")})
         pButtonLayout->addWidget(pButton);
 
     auto* pLayout = new QHBoxLayout(this);
