@@ -78,8 +78,8 @@ void CPlaybackAbility::AskAll(const AskedCamera& camera)
     AskTogether({[&] { ReadCamera(camera); },
                  [&] {
                      if (camera.iFirstLogin != NoLogin)
-                         m_panoramic =
-                             CPlaybackAbilityManager::GetPanoramicAbility(camera.iFirstLogin, camera.iChannel);
+                         m_panoramic = CPlaybackAbilityManager::GetPanoramicAbility(camera.iFirstLogin,
+                                                                                    camera.iChannel);
                  }});
 }
 
@@ -144,7 +144,8 @@ void CPlaybackAbility::ReadFirstLogin(int iLogin, int iChannel)
         if (PrivacyAbility privacy; PrivacyAbility::GetRecordPrivacyAbility(privacy, iLogin))
             m_flags.bRecordPrivacy = privacy.bRecordPrivacy;
         else
-            Fundra::details::CLog::Instance().Error("", "Traitbook::PrivacyAbility Failed.", LOG4CXX_LOCATION);
+            Fundra::details::CLog::Instance().Error("", "Traitbook::PrivacyAbility Failed.",
+                                                    LOG4CXX_LOCATION);
     };
     const auto inputs = [&] {
         if (ChannelInputAbility input; ChannelInputAbility::GetChannelInputAbility(input, iLogin, iChannel))
