@@ -108,7 +108,7 @@ void CFormatConverter::setDecryptKey(const std::string&) {} // recordings of the
 bool CFormatConverter::startConvert(bool)
 {
     if (m_p->running.exchange(true))
-        return host::Fail(host::Busy);
+        return host::Fail(host::PlayerBusy);
     if (m_p->thread.joinable()) {
         if (m_p->thread.get_id() == std::this_thread::get_id())
             m_p->thread.detach(); // started anew by an observer

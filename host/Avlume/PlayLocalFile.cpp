@@ -1,5 +1,6 @@
 #include "Avlume/PlayLocalFile.h"
 
+#include "Avlume/FFmpeg.h"
 #include "Avlume/Files.h"
 #include "Avlume/VideoReader.h"
 
@@ -27,7 +28,7 @@ bool CPlayLocalFile::StartPlay(const std::string& strPath, HWND hWnd, const std:
 {
     StopPlay();
     if (!m_p->file.Open(strPath))
-        return host::Fail(host::FileDamaged);
+        return host::Fail(ffmpeg::OpenInput(strPath) ? host::FileDamaged : host::NothingRecorded);
     if (hWnd)
         m_p->surface = VideoSurface::Create(hWnd);
     if (m_p->surface)

@@ -15,9 +15,6 @@ namespace Replora {
 
 namespace {
 
-constexpr Fundra::Error::ErrorCode AlreadyRunning{4, 2};
-constexpr Fundra::Error::ErrorCode NotLoggedIn{4, 4524};
-
 } // namespace
 
 CDownloadTransfer::Job CDownloadTransfer::RecordingJob(const std::string& strGuid,
@@ -52,7 +49,7 @@ bool CDownloadTransfer::Start(Job job)
     if (!host::Site::Instance().Call("StartDownload", job.strSubject))
         return false;
     if (m_bDownloading)
-        return host::Fail(AlreadyRunning);
+        return host::Fail(host::AlreadyRuns);
     EndThread(); // the last transfer may still be telling its end
     {
         const std::lock_guard lock(m_mutex);
@@ -106,7 +103,8 @@ bool CDownloadTransfer::IsWanted() const
     if (host::Elements::Instance().Reach(m_job.strSubject))
         return true;
     // Not as an error of the device's library, which would suggest that it has no stream left.
-    return host::Fail(Fundra::Error::GetLastError() == host::ChannelGone ? host::ChannelGone : NotLoggedIn);
+    return host::Fail(Fundra::Error::GetLastError() == host::ChannelGone ? host::ChannelGone
+                                                                         : host::NotLoggedIn);
 }
 
 bool CDownloadTransfer::GoOn(double dFraction)

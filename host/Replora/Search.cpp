@@ -127,7 +127,7 @@ bool CBaseSearchFile::Start(const char* szOperation, const kestro::IElement* pEl
                             const std::string& strArguments, std::function<Files()> find)
 {
     if (m_p->threadId == std::this_thread::get_id())
-        return host::Fail(host::Busy);
+        return host::Fail(host::PlayerBusy);
     const std::lock_guard lock(m_p->threadMutex);
     m_p->bInterrupted = true;
     m_p->Join();

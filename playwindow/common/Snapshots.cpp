@@ -4,14 +4,13 @@
 #include "playwindow/common/Notices.h"
 
 #include <KestroGUIToolkit/Singletons.h>
+#include <kestro/Errors.h>
 
 #include <QtCore/QFile>
 
 namespace KestroPlayWindow {
 
 namespace {
-
-constexpr Fundra::Error::ErrorCode FileNotWritten{54, 18};
 
 const Viewdex::CSystemStatusMonitor& Monitor()
 {
@@ -44,7 +43,7 @@ bool IsSaved(const std::string& strPath)
 {
     const bool bSaved = QFile::exists(QString::fromStdString(strPath));
     if (!bSaved)
-        Fundra::Error::SetLastError(FileNotWritten);
+        Fundra::Error::SetLastError(kestro::errors::FileNotWritten);
     return bSaved;
 }
 

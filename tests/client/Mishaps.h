@@ -109,7 +109,7 @@ private:
         std::vector<host::Camera> cameras = Site().MountedCameras();
         std::erase_if(cameras, [](const host::Camera& camera) { return !camera.bPtz; });
         const std::string strGuid = m_dice.OneOf(cameras).strGuid;
-        const auto [iModule, iCode] = host::Busy;
+        const auto [iModule, iCode] = host::PlayerBusy;
         Site().Refuse("Control", strGuid, iModule, iCode, 1 + m_dice.Below(4));
         m_repairs.push_back([=] { Site().Accept("Control", strGuid); });
         return strGuid + " refuses to be steered";

@@ -2,11 +2,11 @@
 
 #include "playwindow/controller/Playback/SearchCameraFileController.h"
 
+#include <kestro/Errors.h>
+
 namespace KestroPlayWindow {
 
 namespace {
-
-constexpr Fundra::Error::ErrorCode CameraGone{17, 4514};
 
 } // namespace
 
@@ -36,8 +36,8 @@ bool CCameraDownloadController::SetParams(const kestro::ICamera* pCamera, bool b
                                               bSecondOption);
     Param param;
     param.iState = CPlaybackDownloadEvent::FAILED;
-    param.iErrorModule = CameraGone.first;
-    param.iErrorCode = CameraGone.second;
+    param.iErrorModule = kestro::errors::ChannelGone.first;
+    param.iErrorCode = kestro::errors::ChannelGone.second;
     UpdateDownload(param);
     return false;
 }

@@ -6,6 +6,7 @@
 
 #include <Fundra/WholeFile.h>
 #include <Traitbook/NetPort.h>
+#include <kestro/Errors.h>
 
 #include <map>
 
@@ -18,7 +19,6 @@ using Fundra::StringUtil::FormatString;
 using Fundra::StringUtil::StringReplaceInvalidChar;
 
 constexpr int Attempts = 3;
-constexpr Fundra::Error::ErrorCode AlreadyDownloading{4, 2};
 
 // A file is made only when its first byte comes, so downloads tell each other which paths they have chosen.
 // What another client writes shows on the disk.
@@ -61,7 +61,7 @@ bool CRecordDownloader::SetRecordDownloadParam(const kestro::ICamera* pCamera,
         return false;
     if (m_bDownloading) {
         CLog::Instance().Info("", "CRecordDownloader::IsDownload", LOG4CXX_LOCATION);
-        Fundra::Error::SetLastError(AlreadyDownloading);
+        Fundra::Error::SetLastError(kestro::errors::AlreadyRuns);
         return false;
     }
     EndThread(); // the last transfer may still be telling its end

@@ -1,5 +1,7 @@
 #include "playwindow/controller/Download/WholeRecording.h"
 
+#include <kestro/Errors.h>
+
 #include <QtCore/QDataStream>
 #include <QtCore/QFile>
 
@@ -9,9 +11,6 @@
 namespace KestroPlayWindow {
 
 namespace {
-
-constexpr Fundra::Error::ErrorCode RecordingTooShort{4, 1625};
-constexpr Fundra::Error::ErrorCode FileDamaged{54, 16};
 
 // An MP4 file is a row of boxes. Each begins with its length and four letters. Length 1 means that a longer
 // one follows, and 0 that the box takes the rest of the file. Gives what each kind begins with, or nothing
@@ -67,8 +66,8 @@ bool IsWholeMp4(const std::string& strPath)
 Fundra::Error::ErrorCode JudgeRecording(const std::string& strPath)
 {
     if (QFile(QString::fromStdString(strPath)).size() < SmallestRecording)
-        return RecordingTooShort;
-    return IsWholeMp4(strPath) ? Fundra::Error::ErrorCode() : FileDamaged;
+        return kestro::errors::RecordingTooShort;
+    return IsWholeMp4(strPath) ? Fundra::Error::ErrorCode() : kestro::errors::FileDamaged;
 }
 
 } // namespace KestroPlayWindow

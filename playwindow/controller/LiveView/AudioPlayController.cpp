@@ -3,13 +3,14 @@
 #include "playwindow/common/ElementLog.h"
 #include "playwindow/common/Notices.h"
 
+#include <kestro/Errors.h>
+
 #include <QtWidgets/QWidget>
 
 using namespace KestroPlayWindow;
 
 namespace {
 
-constexpr Fundra::Error::ErrorCode NO_AUDIO_INPUT{2, 403};
 constexpr float LOUDEST = 65535;
 
 } // namespace
@@ -40,7 +41,7 @@ bool AudioPlayController::StartAudioPreview(const std::string& strGuid,
         return false;
     auto* pInput = dynamic_cast<kestro::IAudioInput*>(m_pGroupManager->GetElementByGuid(strGuid).get());
     if (!pInput) {
-        emit signalShowErrorInfo(NO_AUDIO_INPUT.first, NO_AUDIO_INPUT.second);
+        emit signalShowErrorInfo(kestro::errors::NoAudioInput.first, kestro::errors::NoAudioInput.second);
         return false;
     }
     StopAudioPreview();

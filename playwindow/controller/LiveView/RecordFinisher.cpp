@@ -7,6 +7,7 @@
 #include <Fundra/Fundra.h>
 #include <Replora/Records.h>
 #include <ULM/ULM.h>
+#include <kestro/Errors.h>
 
 #include <QtCore/QFileInfo>
 
@@ -15,9 +16,6 @@ namespace KestroPlayWindow {
 namespace {
 
 enum { AviFormat = 1 };
-
-constexpr Fundra::Error::ErrorCode NothingRecorded{54, 16};
-constexpr Fundra::Error::ErrorCode RecordingTooShort{4, 1625};
 
 std::size_t NameBegin(const std::string& strPath)
 {
@@ -68,9 +66,10 @@ void ReportUnreadable(const Recording& recording)
     if (!IsSaved(Fundra::LocalToUTF8(strPath)))
         return;
     // Only a file without any picture is worth nothing; another one may open with the right key or player.
-    if (error == NothingRecorded)
+    if (error == kestro::errors::NothingRecorded)
         ULM_DeleteFile(strPath);
-    Fundra::Error::SetLastError(error == NothingRecorded ? RecordingTooShort : error);
+    Fundra::Error::SetLastError(error == kestro::errors::NothingRecorded ? kestro::errors::RecordingTooShort
+                                                                         : error);
 }
 
 void TakePicture(Avlume::CPlayLocalFile& file, const std::string& strPicturePath)

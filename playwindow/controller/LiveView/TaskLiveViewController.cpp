@@ -5,6 +5,7 @@
 
 #include <Fundra/Fundra.h>
 #include <Replora/Records.h>
+#include <kestro/Errors.h>
 
 #include <QtCore/QCoreApplication>
 #include <QtWidgets/QWidget>
@@ -17,7 +18,6 @@ using Viewdex::CPermissionManager;
 namespace {
 
 constexpr int STREAM_OF_CAMERA = 100;
-constexpr Fundra::Error::ErrorCode NO_SUCH_TASK{2, 427};
 
 } // namespace
 
@@ -79,7 +79,7 @@ bool TaskLiveViewController::Start(const std::string& strTaskGuid, kestro::IAnal
         return false;
     const auto pTask = Find<kestro::ITask>(strTaskGuid);
     if (!pTask) {
-        emit signalShowErrorInfo(NO_SUCH_TASK.first, NO_SUCH_TASK.second);
+        emit signalShowErrorInfo(kestro::errors::NoSuchTask.first, kestro::errors::NoSuchTask.second);
         return false;
     }
     StopLiveView();

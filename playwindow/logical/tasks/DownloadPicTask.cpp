@@ -3,11 +3,11 @@
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/Download/PictureDownloadController.h"
 
+#include <kestro/Errors.h>
+
 namespace KestroPlayWindow {
 
 namespace {
-
-constexpr Fundra::Error::ErrorCode DiskFull{4, 112};
 
 } // namespace
 
@@ -65,7 +65,7 @@ void DownloadPicTask::OnFileWritten(const Avlume::VideoFileInfo& folder)
 QString DownloadPicTask::FailureText(const Fundra::Error::ErrorCode& error) const
 {
     return Tr("DownloadException") + " " +
-           (error == DiskFull ? Tr("InsufficientDiskSpacevbnDqtcm") : ErrorText(error));
+           (error == kestro::errors::DiskFull ? Tr("InsufficientDiskSpacevbnDqtcm") : ErrorText(error));
 }
 
 } // namespace KestroPlayWindow

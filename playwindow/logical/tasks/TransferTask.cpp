@@ -5,6 +5,7 @@
 #include "playwindow/common/Snapshots.h"
 
 #include <KestroGUIToolkit/Dialogs.h>
+#include <kestro/Errors.h>
 
 #include <QtCore/QCoreApplication>
 
@@ -14,7 +15,6 @@ namespace {
 
 enum { DeviceSdkModule = 50, CloudSdkModule = 72, NotOfferedCode = 23 };
 enum { CameraCategory = -1, TaskCategory = 4 };
-constexpr Fundra::Error::ErrorCode ElementGone{17, 4514};
 
 } // namespace
 
@@ -191,7 +191,7 @@ std::shared_ptr<kestro::IElement> CTransferTask::LookUp(const std::string& strGu
     const kestro::IGroupManager* const pGroups = CPlayWindowContext::Instance().GetGroupManager();
     std::shared_ptr<kestro::IElement> pElement = pGroups ? pGroups->GetElementByGuid(strGuid) : nullptr;
     if (!pElement)
-        Fundra::Error::SetLastError(ElementGone);
+        Fundra::Error::SetLastError(kestro::errors::ChannelGone);
     return pElement;
 }
 

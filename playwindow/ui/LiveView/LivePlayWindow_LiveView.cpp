@@ -18,6 +18,7 @@
 
 #include <Fundra/Fundra.h>
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
+#include <kestro/Errors.h>
 #include <linkwell/linkwell.h>
 
 #include <QtCore/QLoggingCategory>
@@ -34,15 +35,11 @@ Q_LOGGING_CATEGORY(cellLog, "playwindow.cell", QtInfoMsg)
 enum { PlainWindow = 1 }; // window type
 enum { CloudTrialMinutes = 5 };
 
-constexpr Fundra::Error::ErrorCode STREAM_KEY_NEEDED{65, 104};
-constexpr Fundra::Error::ErrorCode DEVICE_BUSY{4, 1633};
-constexpr Fundra::Error::ErrorCode CHANNEL_GONE{17, 4514};
-
 bool HasChannelGone(const std::string& strDeviceGuid, const std::string& strChannelGuid)
 {
     protocol::ChannelInfoData info(nullptr);
     return !linkwell::CGetChannelInfoComm::request(info, strDeviceGuid, strChannelGuid) &&
-           Fundra::Error::GetLastError() == CHANNEL_GONE;
+           Fundra::Error::GetLastError() == kestro::errors::ChannelGone;
 }
 
 } // namespace
@@ -448,7 +445,7 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
     if (eventLiveView.GetType() == CPreviewObserver::CONNECT_FAILED) {
         strWhat = Tr("ConnectingToTheDevice");
         CloseIfChannelHasGone(camera);
-    } else if (error == DEVICE_BUSY) {
+    } else if (error == kestro::errors::DeviceBusy) {
         strWhat = Tr("Kestro_Client.8e2cadb8763f48229e0844fb85515672.msg");
     }
     const QString strError = ErrorText(error);
@@ -473,7 +470,7 @@ void CLivePlayWindow::ShowStreamError(kestro::ICamera& camera, const CLiveViewEv
 
 bool CLivePlayWindow::IsPairMatched(int iErrorModule, int iErrorCode)
 {
-    return Fundra::Error::ErrorCode{iErrorModule, iErrorCode} == STREAM_KEY_NEEDED;
+    return Fundra::Error::ErrorCode{iErrorModule, iErrorCode} == kestro::errors::StreamKeyNeeded;
 }
 
 bool CLivePlayWindow::IsStoredStreamKeyRight(kestro::ICamera& camera)

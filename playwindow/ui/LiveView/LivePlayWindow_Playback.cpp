@@ -10,6 +10,8 @@
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
+#include <kestro/Errors.h>
+
 #include <QtCore/QLoggingCategory>
 #include <QtWidgets/QLabel>
 
@@ -20,8 +22,6 @@ using namespace KestroPlayWindow;
 namespace {
 
 Q_LOGGING_CATEGORY(playbackLog, "playwindow.cell", QtInfoMsg)
-
-constexpr Fundra::Error::ErrorCode NO_CAMERA{2, 202};
 
 bool HasRecordings(const kestro::ICamera& camera)
 {
@@ -74,7 +74,7 @@ bool CLivePlayWindow::IsSequencePlaybacking() const
 void CLivePlayWindow::StartInstantPlayback(kestro::ICamera* pCamera, int iSeconds)
 {
     if (!pCamera) {
-        OnShowErrorInfo(NO_CAMERA.first, NO_CAMERA.second);
+        OnShowErrorInfo(kestro::errors::NoSuchCamera.first, kestro::errors::NoSuchCamera.second);
         return;
     }
     if (m_traits.bChecksRights && !HasRight(Viewdex::CPermissionManager::Playback, *pCamera, this)) {

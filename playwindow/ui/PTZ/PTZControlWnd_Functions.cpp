@@ -14,6 +14,7 @@
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 #include <Traitbook/Traitbook.h>
+#include <kestro/Errors.h>
 
 #include <QtWidgets/QStyle>
 
@@ -23,7 +24,6 @@ using namespace KestroPlayWindow;
 
 namespace {
 
-constexpr Fundra::Error::ErrorCode NOT_OVER_THE_CLOUD{62, 320015};
 constexpr unsigned NO_PATROL = 4502;
 
 const char* const CONFIRM_HEATER =
@@ -85,7 +85,7 @@ bool CPTZControlWnd::IsRefusedOnCloud()
 {
     const bool bRefused = GetCamera() && IsConsumerCloud(m_pPTZControl->GetDeviceData());
     if (bRefused)
-        ShowFailed(NOT_OVER_THE_CLOUD, CONTROLLING_FAILED);
+        ShowFailed(kestro::errors::NotOverTheCloud, CONTROLLING_FAILED);
     return bRefused;
 }
 
@@ -122,7 +122,7 @@ void CPTZControlWnd::AskForVideoMode(VideoMode enMode, int iTaskType)
     if (m_abVideoModes[enMode] || !CanControl())
         ChangeVideoMode(enMode, false);
     else if (GetCamera() && m_pPTZControl->GetDeviceData().iDeviceCategory == CloudCategory)
-        ShowFailed(NOT_OVER_THE_CLOUD, CONTROLLING_FAILED);
+        ShowFailed(kestro::errors::NotOverTheCloud, CONTROLLING_FAILED);
     else {
         m_enAsked = enMode;
         PostTask(iTaskType);

@@ -5,6 +5,7 @@
 
 #include <Avlume/VideoWriter.h>
 #include <Fundra/Fundra.h>
+#include <kestro/Errors.h>
 
 #include <QtCore/QBuffer>
 #include <QtCore/QDir>
@@ -25,6 +26,7 @@ private slots:
     void NeverReplacesARecording();
     void KeepsAFileThatCannotBeRenamed();
     void DropsAFileWithoutPictures();
+    void KeepsADamagedRecording();
     void ConvertsOneAfterTheOther();
     void KeepsWhatCannotBeConverted();
     void KeepsWhatStillWaitsAtTheEnd();
@@ -184,6 +186,22 @@ void RecordFinisherTest::DropsAFileWithoutPictures()
     QVERIFY(!finisher.Finish(file.fileName().toStdString())); // now it is gone, perhaps with its folder
     QVERIFY((Fundra::Error::GetLastError() == Fundra::Error::ErrorCode{54, 18}));
     QVERIFY(Logs().isEmpty());
+}
+
+void RecordFinisherTest::KeepsADamagedRecording()
+{
+    Rig rig;
+    Finisher finisher;
+    QFile file(rig.m_folder.filePath("Gate_0001.mp4"));
+    const std::string strPath = WriteRecording(file.fileName());
+    QVERIFY(file.open(QIODevice::ReadWrite));
+    const QByteArray film = file.readAll();
+    const int iPictures = film.indexOf("mdat") + 4;
+    QVERIFY(file.seek(iPictures) && file.write(QByteArray(film.size() - iPictures - 200, '\0')) > 0);
+    file.close();
+    QVERIFY(!finisher.Finish(strPath));
+    QCOMPARE(Fundra::Error::GetLastError(), kestro::errors::FileDamaged);
+    QVERIFY(file.exists()); // another player may show some of it
 }
 
 void RecordFinisherTest::ConvertsOneAfterTheOther()

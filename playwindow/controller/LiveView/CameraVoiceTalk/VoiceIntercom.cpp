@@ -6,6 +6,7 @@
 #include <ArvexSDK/VoiceCom.h>
 #include <Fundra/Fundra.h>
 #include <NubraOpenSDKComm/NubraOpenSDKPreview.h>
+#include <kestro/Errors.h>
 
 #include <QtCore/QEventLoop>
 #include <QtCore/QTimer>
@@ -19,9 +20,6 @@ namespace {
 constexpr int CORVO_ACCESS = 3;
 constexpr int IP_CAMERA_CHANNEL = 1; // channel type
 constexpr int END_WAIT_MS = 1000;
-
-constexpr Fundra::Error::ErrorCode NO_CLOUD_SESSION{4, 3};
-constexpr Fundra::Error::ErrorCode NOT_LOGGED_IN{4, 4524};
 
 // The SDK plays the voice itself. A talk that has ended may still call for as long as its device takes to
 // close it.
@@ -62,7 +60,7 @@ bool CVoiceIntercom::StartVoice(kestro::UserID userID, kestro::ICamera* pCamera,
     }
 
     if (userID == NoLogin)
-        return Fail(NOT_LOGGED_IN);
+        return Fail(kestro::errors::NotLoggedIn);
     const int iVoiceChannel = VoiceChannelOf(*pCamera, bVoiceToDevice);
     StopVoice(strSession, false, pParent);
     if (!StartSdkTalk(userID, iVoiceChannel))
@@ -77,7 +75,7 @@ bool CVoiceIntercom::StartVoice(kestro::UserID userID, kestro::ICamera* pCamera,
 bool CVoiceIntercom::StartCloudTalk(const kestro::ICamera& camera, const std::string& strSession)
 {
     if (strSession.empty())
-        return Fail(NO_CLOUD_SESSION);
+        return Fail(kestro::errors::NoCloudSession);
     if (!m_pCloudPreview)
         m_pCloudPreview = std::make_unique<NubraOpenSDKComm::CNubraOpenSDKPreview>();
     m_lastUserID = camera.GetLoginHandle();

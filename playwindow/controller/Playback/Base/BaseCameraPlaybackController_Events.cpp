@@ -9,6 +9,7 @@
 
 #include <ULM/ULM.h>
 #include <Utilon/Utilon.h>
+#include <kestro/Errors.h>
 
 #include <QtCore/QDateTime>
 #include <QtCore/QTimer>
@@ -20,8 +21,6 @@ namespace {
 using Event = CPlaybackRemoteEvent;
 using Fundra::Error::ErrorCode;
 
-constexpr ErrorCode LoginLocked{50, 2206};
-constexpr ErrorCode StreamKeyMissing{65, 104};
 constexpr int SilentModule = 62;
 
 // What each further attempt reports once the login is locked.
@@ -241,7 +240,7 @@ void CBaseCameraPlaybackController::OnFailed(const CPlaybackRemoteEvent& eventPl
 {
     const ErrorCode error = eventPlayback.GetError();
     const bool bSilenced = m_bErrorsSilenced && FollowsFromLock(error);
-    m_bErrorsSilenced = bSilenced || error == LoginLocked;
+    m_bErrorsSilenced = bSilenced || error == kestro::errors::LoginLocked;
     if (eventPlayback.GetLog() == m_record.pLog.get()) // not a former playback
         m_record.tBrokenOff = m_record.tShown;
     if (!bSilenced && error.first != SilentModule)
@@ -275,7 +274,8 @@ void CBaseCameraPlaybackController::OnStreamKeyNeeded()
     if (!pCamera || !(pCamera->GetChannelData().strStreamKey.empty() || ConfigureStreamCheck(*pCamera)))
         return;
     const std::string strGuid = pCamera->GetGuid();
-    emit SignalNubraPlayException(StreamKeyMissing.first, StreamKeyMissing.second);
+    emit SignalNubraPlayException(kestro::errors::StreamKeyNeeded.first,
+                                  kestro::errors::StreamKeyNeeded.second);
     emit signalInputStreamKey(strGuid, true);
 }
 

@@ -3,6 +3,7 @@
 #include <Fundra/Fundra.h>
 #include <Replora/Replora.h>
 #include <ULM/ULM.h>
+#include <kestro/Errors.h>
 
 #include <QtCore/QDeadlineTimer>
 
@@ -12,7 +13,6 @@ namespace {
 
 constexpr int iPatienceMs = 3000;
 constexpr unsigned uRetryMs = 10;
-constexpr Fundra::Error::ErrorCode PlayerBusy{54, 31};
 
 } // namespace
 
@@ -27,7 +27,7 @@ FrameStep StepFrame(Replora::CBasePlayback& playback)
     if (!playback.IsPlaybacking() || playback.IsPause())
         return FrameStep::NotRunning;
     while (!playback.Frame()) {
-        if (Fundra::Error::GetOwnLastError() != PlayerBusy || deadline.hasExpired())
+        if (Fundra::Error::GetOwnLastError() != kestro::errors::PlayerBusy || deadline.hasExpired())
             return FrameStep::Failed;
         ULM_Sleep(uRetryMs);
     }

@@ -9,6 +9,7 @@
 
 #include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>
+#include <kestro/Errors.h>
 
 #include <algorithm>
 #include <cstdint>
@@ -24,7 +25,6 @@ namespace {
 
 constexpr ErrorCode NO_ERROR{0, 0};
 constexpr ErrorCode NOT_THE_CAMERA{0, 1};
-constexpr ErrorCode NOT_LOGGED_IN{4, 4524};
 constexpr int MAX_FISHEYE_PATH = 300;
 
 // The error of a call that this thread has just made; never none when it failed.
@@ -269,7 +269,7 @@ void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCou
         const int iLogin = target.pCamera->GetLoginHandle(0);
         const int iPoints = PatrolPointLimit(struCap);
         if (iLogin == NoLogin) {
-            error = NOT_LOGGED_IN;
+            error = kestro::errors::NotLoggedIn;
             Fundra::Error::SetLastError(error);
         } else if (ReadListedPatrols(*target.pStream, iLogin, iCruiseCount, iPoints, vecPatrols)) {
             error = NO_ERROR;
