@@ -178,7 +178,7 @@ void CPTZControlWnd::keyPressEvent(QKeyEvent* pEvent)
         m_iArrowCommand = CommandOf(enType);
         // Keys come up from the child that has the focus.
         (focusWidget() ? focusWidget() : this)->installEventFilter(this);
-        PtzControl(enType, false, -1, -1, false, {});
+        BeginMotion(m_iArrowCommand);
     }
     CBasicPTZWnd::keyPressEvent(pEvent);
 }
