@@ -370,8 +370,8 @@ void CPTZControlWnd::OnDoubleClickedPreset(QModelIndex miIndex)
 void CPTZControlWnd::FinishTyping()
 {
     QWidget* const pEditor = focusWidget();
-    if (!pEditor || !m_pUi->m_pTreeViewPreset->viewport()->isAncestorOf(pEditor))
-        return;
+    if (!pEditor || !m_pUi->m_pTreeViewPreset->viewport()->isAncestorOf(pEditor) || pEditor->isHidden())
+        return; // it is hidden when it has done so
     QAbstractItemDelegate* const pDelegate = m_pUi->m_pTreeViewPreset->itemDelegate();
     emit pDelegate->commitData(pEditor);
     emit pDelegate->closeEditor(pEditor);
