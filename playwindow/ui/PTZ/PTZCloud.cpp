@@ -177,6 +177,8 @@ void CPTZCloud::setSectionChecked(int iSection, bool bChecked)
     if (it == m_mapSections.end())
         return;
     it->second->m_enStatus = bChecked ? CPathWithStatus::Check : CPathWithStatus::Normal;
+    if (iSection == m_nHoverSection)
+        setSectionToolTip(iSection, bChecked);
     update();
 }
 

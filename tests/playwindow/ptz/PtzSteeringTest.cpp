@@ -733,12 +733,10 @@ void PtzSteeringTest::EndsWhatMovesAView()
 void PtzSteeringTest::TellsHowToEndTheScan()
 {
     Panel panel;
-    for (const char* const szTip : {"StartAutoRotation", "StopAudoRotation"}) {
-        for (const QPoint& pt : {UP, CENTER}) {
-            QMouseEvent move(QEvent::MouseMove, pt, Qt::NoButton, Qt::NoButton, {});
-            QCoreApplication::sendEvent(panel.Pad(), &move);
-        }
-        QCOMPARE(panel.Child("m_pPTZCloud")->toolTip(), szTip);
+    QMouseEvent move(QEvent::MouseMove, CENTER, Qt::NoButton, Qt::NoButton, {});
+    QCoreApplication::sendEvent(panel.Pad(), &move);
+    for (const char* const szTip : {"StartAutoRotation", "StopAudoRotation", "StartAutoRotation"}) {
+        QTRY_COMPARE(panel.Child("m_pPTZCloud")->toolTip(), szTip);
         QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
     }
 }
