@@ -6,6 +6,7 @@
 #include "playwindow/common/SkyglassMotion.h"
 #include "playwindow/controller/SkyglassController.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PlayWindowsPtzMgr.h"
 #include "site/Mosaic.h"
 
@@ -409,6 +410,14 @@ void CameraViewsTest::FisheyeKeepsPresetsAndRunsPatrols()
     pPatrols->setCurrentIndex(pPatrols->model()->index(20, 0));
     emit rig.panel.SignalRunPratrol();
     QTRY_VERIFY(rig.Position() == orbiscope::WndCtrlParam(-20, 10, 2));
+    QVERIFY(stream.AddPresetToCruise(21, 0, {0, 5, 5, 1000}, true));
+    QTest::mouseClick(rig.View(1), Qt::LeftButton); // which runs another one
+    pPatrols->setCurrentIndex(pPatrols->model()->index(21, 0));
+    emit rig.panel.SignalRunPratrol();
+    const auto* pRows = rig.panel.findChild<CPatrolTableModel*>();
+    QCOMPARE(pRows->GetCallingRow(), 21);
+    QTest::mouseClick(rig.View(2), Qt::LeftButton);
+    QCOMPARE(pRows->GetCallingRow(), 20);
     emit rig.panel.SinalStopPratrol();
     QVERIFY(!rig.Views()->isCurise());
 

@@ -61,7 +61,15 @@ void CFisheyeSteering::RestorePanel() const
     if (!HasPanel())
         return;
     m_pPanel->SetFishEyeAutoScanState(m_pViews->isAutoScan());
-    m_pPanel->SetFishEyePatrol(m_pViews->isCurise() ? m_iPatrol : 0);
+    const auto it = m_mapPatrols.find(SelectedView());
+    m_pPanel->SetFishEyePatrol(m_pViews->isCurise() && it != m_mapPatrols.end() ? it->second : 0);
+}
+
+int CFisheyeSteering::SelectedView() const
+{
+    orbiscope::FisheyeStateInfo state;
+    m_pViews->getState(state);
+    return state.iSelectedView;
 }
 
 void CFisheyeSteering::StartDirection(int iCommand, int iSpeed)
@@ -128,7 +136,7 @@ void CFisheyeSteering::RunPatrol()
         vecCruise.push_back({fPan, fTilt, fZoom, point.byDwell, point.bySpeed});
     }
     if (m_pViews->startCurise(vecCruise))
-        m_iPatrol = m_pPanel->GetSelectedPatrol();
+        m_mapPatrols[SelectedView()] = m_pPanel->GetSelectedPatrol();
     RestorePanel();
 }
 

@@ -5,6 +5,8 @@
 #include <QtCore/QPointer>
 #include <QtCore/QTimer>
 
+#include <map>
+
 class CPTZControlWnd;
 class QWidget;
 
@@ -42,6 +44,7 @@ public:
 private:
     bool Obeys() const { return m_bSelected && m_pViews; }
     bool HasPanel() const;
+    int SelectedView() const;
     void ShowCruiseHint() const;
 
     QWidget* const m_pWindow;
@@ -53,7 +56,7 @@ private:
     QTimer m_ptzTimer;
     int m_iCommand = 0;
     int m_iSpeed = 0;
-    int m_iPatrol = 0; // that was run last
+    std::map<int, int> m_mapPatrols; // that each view was told last
 };
 
 } // namespace KestroPlayWindow
