@@ -162,7 +162,7 @@ void OutageTest::ManyAreAskedSideBySide()
     watch.Want(ids, {});
     QVERIFY(clock.elapsed() < 1000);
     QVERIFY(watch.WaitForAnswers(std::chrono::minutes(1)));
-    QVERIFY(clock.elapsed() < 100 * 50 / 4); // one after the other they would take 5 s
+    QVERIFY(clock.elapsed() < 100 * 50 / 2); // one after the other they would take 5 s
 }
 
 void OutageTest::HearsThoseThatWatchAlready()

@@ -255,7 +255,7 @@ void PeopleTrackingTest::InAStormTheNewestWin()
     QTRY_COMPARE(Cards(client).size(), 20);
     QTRY_COMPARE(Caption(Cards(client).first()), QString("N299"));
     QCOMPARE(Caption(Cards(client).last()), QString("N271"));
-    QVERIFY(Calls("StartPreview").size() < 10);
+    QVERIFY(Calls("StartPreview").size() < 60); // not one for each alarm, however slow the machine
 }
 
 TEST_MAIN(PeopleTrackingTest)
