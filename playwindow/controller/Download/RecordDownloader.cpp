@@ -110,13 +110,6 @@ void CRecordDownloader::ResetParam()
     m_bParamSet = false;
 }
 
-void CRecordDownloader::ResetCamera()
-{
-    ResetParam();
-    const std::lock_guard lock(m_mutex);
-    m_camera = {};
-}
-
 void CRecordDownloader::UpdateFilePath()
 {
     const std::lock_guard lock(m_mutex);

@@ -25,7 +25,6 @@ public:
                                 std::time_t tBegin, std::time_t tEnd, const std::string& strFileName,
                                 const std::string& strRequestXml);
     void ResetParam();     // stops, and wants new parameters
-    void ResetCamera();    // and forgets the camera
     void UpdateFilePath(); // by camera and times, in the present download folder
 
     bool StartDownload(); // from the first byte

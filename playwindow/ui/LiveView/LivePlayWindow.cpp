@@ -224,11 +224,6 @@ std::string CLivePlayWindow::GetFirstCycleCameraText() const
     return pCamera ? pCamera->GetId() : std::string();
 }
 
-double CLivePlayWindow::GetSpeedStep(int iKind, int iSpeed)
-{
-    return SkyglassMotion::Step(iKind, iSpeed);
-}
-
 int CLivePlayWindow::ClearPlugins()
 {
     m_pLiveViewPlugin = nullptr;

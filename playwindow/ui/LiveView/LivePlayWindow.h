@@ -111,7 +111,6 @@ public:
     void ClearAllBuffer() { m_pLiveViewController->ClearAllBuffer(); }
     bool RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser);
     bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);
-    static double GetSpeedStep(int iKind, int iSpeed); // see SkyglassMotion::Step
 
     // Cameras whose picture is more than a picture.
     bool SetSkyglassParam(int iCommand, void* pParam);

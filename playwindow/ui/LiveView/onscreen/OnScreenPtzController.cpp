@@ -158,12 +158,6 @@ void COnScreenPtzController::SetState(int iMode, bool bOpen)
     SetCursorState(bOpen);
 }
 
-void COnScreenPtzController::SetBallLinkageState(bool bOpen, bool bKeepLinkage)
-{
-    LinkBall(bOpen, bKeepLinkage);
-    SetCursorState(bOpen);
-}
-
 void COnScreenPtzController::SetBallLinkState(bool bOpen)
 {
     LinkBallOnDevice(bOpen);

@@ -65,14 +65,8 @@ public:
     bool IsMoving() const { return m_bMoving; } // a direction is held
 
     // What belongs to one operation, without changing the mode. Closing also restores the cursor.
-    void SetPTZState(bool bOpen) { SetState(PtzDirections, bOpen); }
     void SetDigitalZoomState(bool bOpen) { SetState(DigitalZoom, bOpen); }
-    void Set3DPositionState(bool bOpen) { SetState(Position3D, bOpen); }
-    void SetManualTrackState(bool bOpen) { SetState(ManualTracking, bOpen); }
-    void SetRegionalExposureState(bool bOpen) { SetState(RegionalExposure, bOpen); }
-    void SetRegionalFocusState(bool bOpen) { SetState(RegionalFocus, bOpen); }
     void SetManualPersonTrackButton(bool bOpen) { SetState(PersonTracking, bOpen); }
-    void SetBallLinkageState(bool bOpen, bool bKeepLinkage);
     void SetBallLinkState(bool bOpen);
     void SetCursorState(bool bOpen);
 
@@ -92,11 +86,6 @@ public:
     void WheelZoomIn(const QPoint& pos);
     void WheelZoomOut(const QPoint& pos);
     void UpdateDigitalZoomRegion();
-    // In fractions of the picture; shown with the next update.
-    void SetZoomRegion(float fLeft, float fTop, float fRight, float fBottom)
-    {
-        m_zoom = {fLeft, fTop, fRight, fBottom};
-    }
     void ResetZoomRegion() { m_zoom = {}; }
 
     // Manual thermometry: what a click draws, and the rules that the camera has made of it.
