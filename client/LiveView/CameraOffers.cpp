@@ -110,15 +110,15 @@ void KeepEntriesFitting(CLivePlayWindow& window)
     const auto cameraGuid = [&window] {
         return window.GetPreviewCamera() ? window.GetPreviewCamera()->GetId() : std::string();
     };
-    auto* pMenu = window.findChild<Menu*>();
-    const Bar* pBar = window.findChild<Bar*>();
+    auto* pMenu = &window.LiveMenu();
+    const Bar* pBar = &window.BottomBar();
     const auto hideRefused = [=] { HideRefusedEntries(*pMenu, cameraGuid()); };
     QObject::connect(pMenu->GetMainMenu(), &QMenu::aboutToShow, pMenu, hideRefused);
     QObject::connect(pBar, &Bar::SignalAbilityChanged, pMenu, hideRefused);
     QObject::connect(pBar, &Bar::SignalChangedToolBarHeight, pMenu, hideRefused, Qt::QueuedConnection);
     QObject::connect(&window, &CLivePlayWindow::SignalPlayTypeChanged, pMenu, [=, &window](bool bPlayback) {
         if (bPlayback)
-            HideRefusedEntries(*window.findChild<KestroPlayWindow::CPlaybackMenuManager*>(), cameraGuid());
+            HideRefusedEntries(window.PlaybackMenu(), cameraGuid());
         else
             hideRefused();
     });

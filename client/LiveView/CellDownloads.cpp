@@ -50,12 +50,11 @@ void ConnectDownload(CLivePlayWindow& cell)
 {
     if (auto* pWithTask = qobject_cast<CStreamPlayWindowWithTask*>(&cell)) {
         auto* pOfTask = new QAction(QIcon(":/Symbols/download.svg"), "Download", &cell);
-        cell.findChild<TaskPlaybackMenuMgr*>()->AddCustomAction(pOfTask);
+        pWithTask->PlaybackMenuOfTask().AddCustomAction(pOfTask);
         QObject::connect(pOfTask, &QAction::triggered, &cell,
                          [pWithTask] { pWithTask->DownloadTaskPlaybackRecord(COMPONENT); });
     }
-    QObject::connect(cell.findChild<CPlaybackMenuManager*>(),
-                     &CPlaybackMenuManager::SignalPlaybackMenuTriggered, &cell,
+    QObject::connect(&cell.PlaybackMenu(), &CPlaybackMenuManager::SignalPlaybackMenuTriggered, &cell,
                      [&cell](const PlaybackMenuParam& param) {
                          if (param.enActionType == PlaybackMenuParam::PlaybackActionDownload)
                              Download(cell);

@@ -61,11 +61,9 @@ bool ShowsLive(const Cell& cell, const std::string& strGuid)
 }
 
 // The line stands where the picture will be, and gives way to whatever the cell itself has to say.
-void ShowInvitation(const Cell& cell)
+void ShowInvitation(Cell& cell)
 {
-    const auto* pTip = cell.findChild<QWidget*>("m_pLiveViewEventTip");
-    const bool bInvites = IsEmpty(cell) && pTip->isHidden();
-    cell.findChild<QLabel*>("m_pLiveViewWindow")->setText(bInvites ? "Drag a camera here" : "");
+    cell.SetEmptyText(IsEmpty(cell) && !cell.IsMessageShown() ? "Drag a camera here" : "");
 }
 
 } // namespace

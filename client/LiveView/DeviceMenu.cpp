@@ -48,7 +48,7 @@ void ShowStatus(const kestro::ICamera& camera)
 
 void AddDeviceMenu(CLivePlayWindow& cell)
 {
-    const auto* pEntries = cell.findChild<Menu*>();
+    const auto* pEntries = &cell.LiveMenu();
     auto* pDevice = new QMenu("Device", &cell);
     pDevice->setIcon(QIcon(":/Symbols/settings.svg"));
     QAction* pLock = pEntries->GetAction(Menu::ActionElectricLock);
@@ -88,5 +88,5 @@ void SendToolBarAbility(CLivePlayWindow& cell)
 {
     KestroPlayWindow::ToolBarAbility ability = cell.GetToolBarAbility();
     FitToDevice(ability, cell);
-    cell.findChild<KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider*>()->SetToolBarAbility(ability);
+    cell.BottomBar().SetToolBarAbility(ability);
 }

@@ -54,7 +54,7 @@ OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
         new CStreamPlayBackStateBarSupportTimeSlider(m_pWindow->GetInstantPlaybackWnd(), false, this);
     pPlaybackBar->hide();
     connect(m_pWindow, &Window::SignalPlayTypeChanged, pPlaybackBar, &QWidget::setVisible);
-    m_pWindow->findChild<CStreamPlayStateBarSupportTimeSlider*>()->LeaveSteering();
+    m_pWindow->BottomBar().LeaveSteering();
 
     FillTitle();
     auto* pFoot = new QHBoxLayout;

@@ -85,7 +85,7 @@ void OwnWindowStrip::ConnectWindow()
     connect(Poller::Instance(), &Poller::signalDeviceRecordStateChange, this, &OwnWindowStrip::ShowStates);
 
     using Bar = CStreamPlayStateBarSupportTimeSlider;
-    const Bar* pBar = m_window.findChild<Bar*>();
+    const Bar* pBar = &m_window.BottomBar();
     connect(pBar, &Bar::signalOpenAudio, this, [this](bool bOn) { Switch(*m_pSirenBadge, bOn); });
     connect(pBar, &Bar::signalOpenLight, this, [this](bool bOn) { Switch(*m_pLightBadge, bOn); });
     connect(&m_window, &Window::signalHideAudio, m_pSirenBadge, &QWidget::hide);

@@ -263,6 +263,26 @@ void CLivePlayWindow::SetCustomAction(QAction* pAction)
     m_pPlayback->pMenu->SetCustomAction(pAction);
 }
 
+CPlaybackMenuManager& CLivePlayWindow::PlaybackMenu() const
+{
+    return *m_pPlayback->pMenu;
+}
+
+CStreamPlayStateBarSupportTimeSlider& CLivePlayWindow::BottomBar() const
+{
+    return *m_pOverlays->pToolBar;
+}
+
+bool CLivePlayWindow::IsMessageShown() const
+{
+    return !m_pOverlays->pEventTip->isHidden();
+}
+
+void CLivePlayWindow::SetEmptyText(const QString& strText)
+{
+    m_pLiveViewWindow->setText(strText);
+}
+
 void CLivePlayWindow::SetSelected(bool bSelected)
 {
     m_bSelected = bSelected;

@@ -31,6 +31,7 @@ class CCellDoors;
 class CCellOverlays;
 class CCellPlayback;
 class CInstantPlaybackDisplayWnd;
+class CPlaybackMenuManager;
 class CFisheyeExpansion;
 class CSkyglassView;
 class CStreamKeyConfigWindow;
@@ -161,6 +162,13 @@ public:
     void SetDragSources(const QList<QObject*>& listDragSources) { m_listDragSources = listDragSources; }
     bool IsAcceptedDragSource(QObject* pSource) const;
     virtual void SetCustomAction(QAction* pAction);
+
+    // The window's parts, for an owner who adds to them or hears them. They live as long as it does.
+    CLiveViewMenuMgr& LiveMenu() const { return *m_pLiveViewMenuMgr; }
+    KestroPlayWindow::CPlaybackMenuManager& PlaybackMenu() const;
+    KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider& BottomBar() const;
+    bool IsMessageShown() const;
+    void SetEmptyText(const QString& strText); // where no picture is
 
     kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
     bool IsLiveViewWorking() const;            // also while a lost stream is being fetched again
@@ -343,7 +351,6 @@ protected:
 
     KestroPlayWindow::CCellOverlays& Overlays() const { return *m_pOverlays; }
     KestroPlayWindow::CCellPlayback& Playback() const { return *m_pPlayback; }
-    CLiveViewMenuMgr& LiveMenu() const { return *m_pLiveViewMenuMgr; }
     KestroPlayWindow::CCellDoors& Doors() const { return *m_pDoors; }
     QLabel& VideoSurface() const { return *m_pLiveViewWindow; }
     CLiveViewControllerPlugin* LiveViewPlugin() const { return m_pLiveViewPlugin; } // may be null

@@ -94,6 +94,11 @@ QSize CStreamPlayWindowWithTask::OtherPictureSize() const
 }
 
 // After each start and end: bars, picture place and owner follow what plays now.
+TaskPlaybackMenuMgr& CStreamPlayWindowWithTask::PlaybackMenuOfTask() const
+{
+    return m_pTasks->playbackMenu;
+}
+
 void CStreamPlayWindowWithTask::FollowOtherPlay()
 {
     Overlays().bShowTitle = !IsOtherPlaying();

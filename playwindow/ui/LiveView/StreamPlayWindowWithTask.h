@@ -9,6 +9,7 @@
 enum TaskLiveviewMenu : int;
 enum TaskPlaybackMenu : int;
 
+class TaskPlaybackMenuMgr;
 namespace KestroPlayWindow {
 class CCellTasks;
 }
@@ -44,6 +45,8 @@ public:
     bool StartAccessDevicePlayback(const kestro::ICamera* pCamera, const qint64& llStart,
                                    const qint64& llEnd);
     void StopAccessDevicePlayback();
+
+    TaskPlaybackMenuMgr& PlaybackMenuOfTask() const;
 
     void StopLiveView() override;
     bool IsOtherPlaying() const override;                               // a task or an access device
