@@ -1,5 +1,7 @@
 #include "playwindow/common/SdkError.h"
 
+#include "playwindow/common/Log.h"
+
 #include <ArvexSDK/ArvexSDK.h>
 #include <Fundra/Fundra.h>
 
@@ -46,12 +48,10 @@ void getLastSDKError(int& iModule, int& iCode, bool bLog)
     ARVEX_DVR_GetLastErrorModelCode(iModelCode, iDeviceError);
     if (bLog) {
         using Fundra::StringUtil::FormatString;
-        auto& log = Fundra::details::CLog::Instance();
-        log.Error("", FormatString("ARVEX_DVR_GetLastError: [%d]", iError), LOG4CXX_LOCATION);
-        log.Error("",
-                  FormatString("ARVEX_DVR_GetLastErrorModelCode, ErrModelCode:[0x%x], MErrDevSelfEx:[0x%x].",
-                               static_cast<unsigned>(iModelCode), static_cast<unsigned>(iDeviceError)),
-                  LOG4CXX_LOCATION);
+        KestroPlayWindow::LogError("", FormatString("ARVEX_DVR_GetLastError: [%d]", iError));
+        KestroPlayWindow::LogError(
+            "", FormatString("ARVEX_DVR_GetLastErrorModelCode, ErrModelCode:[0x%x], MErrDevSelfEx:[0x%x].",
+                             static_cast<unsigned>(iModelCode), static_cast<unsigned>(iDeviceError)));
     }
     const bool bDeviceModel = IsDeviceModelError(iModelCode);
     iModule = bDeviceModel ? DeviceModelModule : SdkModule;
@@ -63,9 +63,8 @@ void ReportSDKError(const std::string& strFunction)
     int iModule = 0;
     int iCode = 0;
     getLastSDKError(iModule, iCode, true);
-    Fundra::details::CLog::Instance().Error(
-        "", Fundra::StringUtil::FormatString("%s failed, [%d]-[%d].", strFunction.c_str(), iModule, iCode),
-        LOG4CXX_LOCATION);
+    KestroPlayWindow::LogError(
+        "", Fundra::StringUtil::FormatString("%s failed, [%d]-[%d].", strFunction.c_str(), iModule, iCode));
     Fundra::Error::SetLastError(iModule, iCode);
 }
 

@@ -1,5 +1,6 @@
 #include "playwindow/logical/DownloadInterface.h"
 
+#include "playwindow/common/Log.h"
 #include "playwindow/logical/DownloadThreadPool.h"
 #include "playwindow/logical/ULM_Guard.h"
 #include "playwindow/logical/tasks/DownloadAudioTask.h"
@@ -136,7 +137,7 @@ void DownloadInterface::addTaskVideoDownloadTask(const kestro::ITask* pTask, std
         TaskFor<TaskVideoDownloadTask>(pTask, pPlayback, pTask, tBegin, tEnd, FileName(strFileName, pTask),
                                        strComponent, strGuid, m_pParentWidget, this);
     if (!canTaskDownload(pTask, tBegin, tEnd, pDownload.data())) {
-        CLog::Instance().Error("", "the download task can not download video", LOG4CXX_LOCATION);
+        LogError("", "the download task can not download video");
         return;
     }
     Queue(strGuid, pDownload);
@@ -175,8 +176,7 @@ void DownloadInterface::addDownlaodRecordTask(const kestro::ICamera* pCamera,
         TaskFor<DownloadRecordTask>(pCamera, pCamera, strPlaybackUrl, tBegin, tEnd, strFileName, strComponent,
                                     strGuid, m_pParentWidget, this, bOption, llFileSize, otherParam);
     if (!canRecordDownload(pCamera, tBegin, tEnd, pTask.data())) {
-        CLog::Instance().Info("", "DownloadInterface::addDownlaodRecordTask,canRecordDownload false",
-                              LOG4CXX_LOCATION);
+        LogInfo("", "DownloadInterface::addDownlaodRecordTask,canRecordDownload false");
         return;
     }
     ConnectRecordTask(pTask.data());

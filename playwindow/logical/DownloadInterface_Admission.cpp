@@ -3,6 +3,7 @@
 
 #include "playwindow/logical/DownloadInterface.h"
 
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/Snapshots.h"
 #include "playwindow/logical/tasks/DownloadAudioTask.h"
@@ -18,13 +19,11 @@ namespace KestroPlayWindow {
 
 namespace {
 
-using Fundra::details::CLog;
-
 constexpr int SearchMilliseconds = 60'000;
 
-bool Refuse(const char* szReason)
+bool Refuse(const char* szReason, const Place& place = Place::current())
 {
-    CLog::Instance().Error("", szReason, LOG4CXX_LOCATION);
+    LogError("", szReason, place);
     return false;
 }
 
@@ -148,7 +147,7 @@ bool DownloadInterface::AnnounceUnlessSilent(CBaseDownloadTask* pTask)
 {
     if (IsSilent() || SendAddProgress(pTask))
         return true;
-    CLog::Instance().Info("", "DownloadTask isLimit", LOG4CXX_LOCATION);
+    LogInfo("", "DownloadTask isLimit");
     return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "playwindow/logical/DownloadInterface.h"
 
+#include "playwindow/common/Log.h"
 #include "playwindow/logical/DownloadThreadPool.h"
 #include "playwindow/logical/ULM_Guard.h"
 
@@ -13,7 +14,6 @@ namespace KestroPlayWindow {
 
 namespace {
 
-using Fundra::details::CLog;
 using Fundra::StringUtil::FormatString;
 
 enum { ExportOfPictures = 2 };
@@ -47,11 +47,10 @@ void DownloadInterface::onCheckTimeOut()
             message.WaitDownloadNum = m_pThreadPool->GetWaitingCount();
             if (pTask->IsStopped())
                 item.updateType = "exceptionStop";
-            CLog::Instance().Warn("", FormatString("onCheckTimeOut iProgress: %d", item.progress),
-                                  LOG4CXX_LOCATION);
+            LogWarning("", FormatString("onCheckTimeOut iProgress: %d", item.progress));
             emit signalDownloadProgressStatus(item);
         } catch (const std::exception& exception) { // the others are still reported
-            CLog::Instance().Error("", exception.what(), LOG4CXX_LOCATION);
+            LogError("", exception.what());
         }
     }
     if (!IsSilent())
@@ -60,17 +59,15 @@ void DownloadInterface::onCheckTimeOut()
 
 void DownloadInterface::onDownloadOperate(const protocol::OperateDownloadRequestData& stru)
 {
-    CLog::Instance().Info("", "DownloadInterface::onDownloadOperate=======", LOG4CXX_LOCATION);
+    LogInfo("", "DownloadInterface::onDownloadOperate=======");
     for (const protocol::Operation& operation : stru.operationList) {
         const TaskPointer pTask = FindTask(operation.strGuid);
         if (!pTask)
             continue;
         if (operation.strOperationType == "pause") {
-            CLog::Instance().Info("",
-                                  FormatString("DownloadInterface::onDownloadOperate=======struOperation."
-                                               "strOperationType[pause], struOperation.strGuid[%s]",
-                                               operation.strGuid.c_str()),
-                                  LOG4CXX_LOCATION);
+            LogInfo("", FormatString("DownloadInterface::onDownloadOperate=======struOperation."
+                                     "strOperationType[pause], struOperation.strGuid[%s]",
+                                     operation.strGuid.c_str()));
             Pause({pTask});
         } else if (operation.strOperationType == "continue" && !pTask->IsAllowed(m_pParentWidget)) {
             pTask->ReportStopped();
@@ -173,9 +170,8 @@ void DownloadInterface::onSignalChangeFile(CPlaybackDownloadEvent::StateType enu
                                            const std::string& strFileName)
 {
     emit signalChangeFile(enumState, strFileName);
-    CLog::Instance().Info(
-        "", FormatString("DownloadInterface::onSignalChangeFile  signalChangeFile[%s]", strFileName.c_str()),
-        LOG4CXX_LOCATION);
+    LogInfo("",
+            FormatString("DownloadInterface::onSignalChangeFile  signalChangeFile[%s]", strFileName.c_str()));
 }
 
 } // namespace KestroPlayWindow

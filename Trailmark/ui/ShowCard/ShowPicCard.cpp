@@ -1,6 +1,7 @@
 #include "Trailmark/ui/ShowCard/ShowPicCard.h"
 
 #include "Trailmark/ui/ShowCard/CapturePicture.h"
+#include "playwindow/common/Log.h"
 #include "ui_ShowPicCard.h"
 
 #include <Fundra/Fundra.h>
@@ -54,11 +55,9 @@ void CShowPicCard::setPicInfo(const ShowPicInfo& info)
     m_picture = DecodePicture(info.picData->bytes, info.crop ? info.rect : whole,
                               keptSize * devicePixelRatioF(), m_mode);
     if (m_picture.isNull()) {
-        Fundra::details::CLog::Instance().Error(
-            "",
-            Fundra::StringUtil::FormatString("xqv CShowPicCard::showImg: Load Image data failed.dwLength: %d",
-                                             static_cast<int>(info.picData->bytes.size())),
-            LOG4CXX_LOCATION);
+        KestroPlayWindow::LogError("", Fundra::StringUtil::FormatString(
+                                           "xqv CShowPicCard::showImg: Load Image data failed.dwLength: %d",
+                                           static_cast<int>(info.picData->bytes.size())));
         m_ui->m_pPic->setPixmap(QPixmap(":/Img/Images/Trailmark/card_face_blank.png"));
     }
     showImg(m_ui->m_pPic->size());

@@ -1,6 +1,7 @@
 #include "playwindow/controller/Download/RecordDownloader.h"
 
 #include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/controller/Download/RecordRequest.h"
 #include "playwindow/controller/Download/WholeRecording.h"
 
@@ -14,7 +15,6 @@ namespace KestroPlayWindow {
 
 namespace {
 
-using Fundra::details::CLog;
 using Fundra::StringUtil::FormatString;
 using Fundra::StringUtil::StringReplaceInvalidChar;
 
@@ -60,18 +60,15 @@ bool CRecordDownloader::SetRecordDownloadParam(const kestro::ICamera* pCamera,
     if (!pCamera)
         return false;
     if (m_bDownloading) {
-        CLog::Instance().Info("", "CRecordDownloader::IsDownload", LOG4CXX_LOCATION);
+        LogInfo("", "CRecordDownloader::IsDownload");
         Fundra::Error::SetLastError(kestro::errors::AlreadyRuns);
         return false;
     }
     EndThread(); // the last transfer may still be telling its end
 
     const kestro::CameraDeviceData device = pCamera->GetDeviceData();
-    CLog::Instance().Info(
-        "",
-        FormatString("[Log2.0][CAudioDownloadTask::downloadByPlaybackURLAnd8000] [strDeviceIP:%s]",
-                     device.strAddress.c_str()),
-        LOG4CXX_LOCATION);
+    LogInfo("", FormatString("[Log2.0][CAudioDownloadTask::downloadByPlaybackURLAnd8000] [strDeviceIP:%s]",
+                             device.strAddress.c_str()));
     DevicePorts ports;
     Traitbook::NetPort::getUpnpInfo(ports.iHttp, ports.iHttps, ports.iRtsp, device.strAddress,
                                     pCamera->GetLoginHandle(0));
@@ -146,9 +143,9 @@ void CRecordDownloader::StopDownload(bool, int iErrorModule, int iErrorCode)
         }
         EndThread();
     } catch (const std::exception& exception) { // destructors stop, too
-        CLog::Instance().Error("", exception.what(), LOG4CXX_LOCATION);
+        LogError("", exception.what());
     }
-    CLog::Instance().Info("", "CRecordDownloader::StopDownload end the Thread", LOG4CXX_LOCATION);
+    LogInfo("", "CRecordDownloader::StopDownload end the Thread");
 }
 
 bool CRecordDownloader::NotifyStop()
@@ -162,8 +159,7 @@ bool CRecordDownloader::NotifyStop()
 
 bool CRecordDownloader::Run()
 {
-    CLog& log = CLog::Instance();
-    log.Error("", "[log2.0]CRecordDownloader:Run start", LOG4CXX_LOCATION);
+    LogError("", "[log2.0]CRecordDownloader:Run start");
     std::unique_lock lock(m_mutex);
     Fundra::libcurlUtil::libcurlRequestParam request = m_request;
     lock.unlock();
@@ -173,19 +169,17 @@ bool CRecordDownloader::Run()
             UpdateFilePath();
             request.strFilePath = GetFilePath();
         }
-        log.Error("", FormatString("[log2.0]CRecordDownloader:libcurlRequest start[retry:%d]", iLeft),
-                  LOG4CXX_LOCATION);
+        LogError("", FormatString("[log2.0]CRecordDownloader:libcurlRequest start[retry:%d]", iLeft));
         const bool bFetched = Fundra::libcurlUtil::libcurlRequest(request);
         if (!bFetched)
             m_iProgress = 0; // the file is gone
         if (bFetched || m_bStop) {
-            log.Error("", "[log2.0]CRecordDownloader:Run:download success", LOG4CXX_LOCATION);
+            LogError("", "[log2.0]CRecordDownloader:Run:download success");
             return false;
         }
     }
     const Fundra::Error::ErrorCode error = Fundra::Error::GetLastError();
-    log.Error("", FormatString("[log2.0]CRecordDownloader:Run:download failed[retry:%d]", 0),
-              LOG4CXX_LOCATION);
+    LogError("", FormatString("[log2.0]CRecordDownloader:Run:download failed[retry:%d]", 0));
     // A stop that comes just now has told its own end.
     if (m_bDownloading.exchange(false))
         NotifyAboutFile(CPlaybackDownloadEvent::FAILED, 0, error);
@@ -222,8 +216,7 @@ void CRecordDownloader::Complete()
     m_iProgress = 100;
     NotifyAboutFile(CPlaybackDownloadEvent::FILE_WRITTEN, 100);
     Notify(CPlaybackDownloadEvent::FINISHED);
-    CLog::Instance().Warn("", FormatString("CRecordDownloader::recvProgressFunc iProgress: %d", 100),
-                          LOG4CXX_LOCATION);
+    LogWarning("", FormatString("CRecordDownloader::recvProgressFunc iProgress: %d", 100));
 }
 
 void CRecordDownloader::Notify(CPlaybackDownloadEvent::StateType state)

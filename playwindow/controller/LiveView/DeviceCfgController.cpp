@@ -2,6 +2,7 @@
 
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/DeviceTask.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/controller/LiveView/DeviceChannel.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 
@@ -177,9 +178,7 @@ void CDeviceCfgManager::TrackEnable(CLiveViewController* pController, quint64 uA
 
 int CDeviceCfgManager::FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker)
 {
-    Fundra::details::CLog::Instance().Info(
-        "PlayWindow", Fundra::StringUtil::FormatString("Track Enable Result is %d", iResult),
-        LOG4CXX_LOCATION);
+    LogInfo("PlayWindow", Fundra::StringUtil::FormatString("Track Enable Result is %d", iResult));
     const int iState = channel.ReadTracking();
     emit SignalTrackEnableFinished(iState, uAsker);
     return iState;

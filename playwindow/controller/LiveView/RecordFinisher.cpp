@@ -1,6 +1,7 @@
 #include "playwindow/controller/LiveView/RecordFinisher.h"
 
 #include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/Snapshots.h"
 
@@ -51,18 +52,13 @@ std::string FreePath(const std::string& strWanted)
     return strPath;
 }
 
-void LogError(const std::string& strMessage)
-{
-    Fundra::details::CLog::Instance().Error("", strMessage, LOG4CXX_LOCATION);
-}
-
 void ReportUnreadable(const Recording& recording)
 {
     const std::string& strPath = recording.strPath;
     const Fundra::Error::ErrorCode error = Fundra::Error::GetLastError();
-    LogError(recording.bOfTask
-                 ? Fundra::StringUtil::FormatString("open record file failed. file path: %s", strPath.c_str())
-                 : "打开下载的文件失败：" + strPath);
+    LogError("", recording.bOfTask ? Fundra::StringUtil::FormatString(
+                                         "open record file failed. file path: %s", strPath.c_str())
+                                   : "打开下载的文件失败：" + strPath);
     if (!IsSaved(Fundra::LocalToUTF8(strPath)))
         return;
     // Only a file without any picture is worth nothing; another one may open with the right key or player.
@@ -77,7 +73,8 @@ void TakePicture(Avlume::CPlayLocalFile& file, const std::string& strPicturePath
     if (file.SnapshotByCBFunc(strPicturePath, Avlume::SNAPSHOT_JPEG))
         return;
     const Fundra::Error::ErrorCode error = Fundra::Error::GetLastError();
-    LogError(Fundra::StringUtil::FormatString("Failed to SnapshotByCBFunc, module: %d, code: %d, path: %s",
+    LogError("",
+             Fundra::StringUtil::FormatString("Failed to SnapshotByCBFunc, module: %d, code: %d, path: %s",
                                               error.first, error.second, strPicturePath.c_str()));
     ULM_DeleteFile(strPicturePath); // a full disk leaves an empty one
 }
@@ -172,7 +169,7 @@ bool CRecordFinisher::Finish(Recording recording)
     if (ULM_RenameFile(recording.strPath, strFinalPath))
         recording.strPath = strFinalPath;
     else
-        LogError("Recording keeps its first name: " + recording.strPath);
+        LogError("", "Recording keeps its first name: " + recording.strPath);
 
     if (!recording.bOfTask && IsAviWanted()) {
         m_deqConversions.push_back(std::move(recording));
@@ -212,7 +209,7 @@ void CRecordFinisher::OnConversionEnded(const Avlume::CFormatConvertObserver::Pa
         ULM_DeleteFile(recording.strPath);
         recording.strPath = param.strConvertedPath;
     } else {
-        LogError("Recording stays unconverted: " + recording.strPath);
+        LogError("", "Recording stays unconverted: " + recording.strPath);
     }
     Announce(recording);
     StartConversions();

@@ -1,5 +1,6 @@
 #include "playwindow/controller/LiveView/ZeroChannelImpl.h"
 
+#include "playwindow/common/Log.h"
 #include "playwindow/common/SdkError.h"
 
 #include <ArvexSDK/ArvexSDK.h>
@@ -48,12 +49,9 @@ bool CZeroChannelImpl::SetZeroState(float fX, float fY, bool bZoom, unsigned lon
     int iModule = 0;
     int iCode = 0;
     utilon::getLastSDKError(iModule, iCode, true);
-    Fundra::details::CLog::Instance().Error(
-        "PlayWindow",
-        Fundra::StringUtil::FormatString("%s failed, [%d]-[%d].",
-                                         bRead ? "ARVEX_DVR_SetDVRConfig" : "ARVEX_DVR_GetDVRConfig", iModule,
-                                         iCode),
-        LOG4CXX_LOCATION);
+    LogError("PlayWindow", Fundra::StringUtil::FormatString(
+                               "%s failed, [%d]-[%d].",
+                               bRead ? "ARVEX_DVR_SetDVRConfig" : "ARVEX_DVR_GetDVRConfig", iModule, iCode));
     ulModule = static_cast<unsigned long>(iModule);
     ulCode = static_cast<unsigned long>(iCode);
     return false;

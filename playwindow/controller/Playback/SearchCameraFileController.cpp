@@ -1,5 +1,7 @@
 #include "playwindow/controller/Playback/SearchCameraFileController.h"
 
+#include "playwindow/common/Log.h"
+
 #include <Fundra/Fundra.h>
 
 #include <QtCore/QDateTime>
@@ -12,10 +14,9 @@ namespace {
 
 enum { TimedRecordingsOnly = 80 }; // device kind
 
-void LogGetFiles(const char* szReason)
+void LogGetFiles(const char* szReason, const Place& place = Place::current())
 {
-    Fundra::details::CLog::Instance().Error(
-        "", std::string("CSearchCameraFileController GetFiles ") + szReason, LOG4CXX_LOCATION);
+    LogError("", std::string("CSearchCameraFileController GetFiles ") + szReason, place);
 }
 
 } // namespace

@@ -1,12 +1,14 @@
 #include "playwindow/controller/Playback/TaskVideoDownloadController.h"
 
+#include "playwindow/common/Log.h"
+
 namespace KestroPlayWindow {
 
 namespace {
 
-bool LogFailure(const char* szMessage)
+bool LogFailure(const char* szMessage, const Place& place = Place::current())
 {
-    Fundra::details::CLog::Instance().Error("", szMessage, LOG4CXX_LOCATION);
+    LogError("", szMessage, place);
     return false;
 }
 

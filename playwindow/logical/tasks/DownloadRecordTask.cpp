@@ -1,13 +1,13 @@
 #include "playwindow/logical/tasks/DownloadRecordTask.h"
 
 #include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/controller/Download/RecordDownloader.h"
 
 namespace KestroPlayWindow {
 
 namespace {
 
-using Fundra::details::CLog;
 using Fundra::StringUtil::FormatString;
 
 constexpr int LargestNotifyIndex = 100000;
@@ -40,8 +40,7 @@ DownloadRecordTask::~DownloadRecordTask()
 
 bool DownloadRecordTask::PrepareTransfer()
 {
-    CLog::Instance().Info("", FormatString("[log2.0]DownloadRecordTask::start %s", m_strGuid.c_str()),
-                          LOG4CXX_LOCATION);
+    LogInfo("", FormatString("[log2.0]DownloadRecordTask::start %s", m_strGuid.c_str()));
     const auto* pCamera = FindElement<kestro::ICamera>();
     if (!pCamera)
         return false;
@@ -59,12 +58,9 @@ bool DownloadRecordTask::StartTransfer()
 void DownloadRecordTask::StopTransfer()
 {
     const bool bDownloading = m_pDownloader->IsDownload();
-    CLog::Instance().Info(
-        "",
-        FormatString("[log2.0]DownloadInterface::onDownloadOperate DownloadRecordTask::stop %s "
-                     "m_pDownloader != nullptr[%d] m_pDownloader->IsDownload()[%d]",
-                     m_strGuid.c_str(), 1, bDownloading),
-        LOG4CXX_LOCATION);
+    LogInfo("", FormatString("[log2.0]DownloadInterface::onDownloadOperate DownloadRecordTask::stop %s "
+                             "m_pDownloader != nullptr[%d] m_pDownloader->IsDownload()[%d]",
+                             m_strGuid.c_str(), 1, bDownloading));
     if (bDownloading)
         m_pDownloader->StopDownload(false, 14, 0);
     else
@@ -97,10 +93,8 @@ void DownloadRecordTask::OnFileWritten(const Avlume::VideoFileInfo& file)
     CTransferTask::OnFileWritten(file);
     if (!CPlayWindowContext::Instance().GetLocalDataManager())
         return;
-    CLog::Instance().Info(
-        "",
-        FormatString("DownloadRecordTask::onUpdateDownload signalChangeFile 111[%s]", file.strPath.c_str()),
-        LOG4CXX_LOCATION);
+    LogInfo("", FormatString("DownloadRecordTask::onUpdateDownload signalChangeFile 111[%s]",
+                             file.strPath.c_str()));
     emit signalChangeFile(CPlaybackDownloadEvent::FILE_WRITTEN, file.strPath);
 }
 

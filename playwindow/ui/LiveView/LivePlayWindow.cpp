@@ -1,5 +1,6 @@
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 
+#include "playwindow/common/Log.h"
 #include "playwindow/common/SkyglassMotion.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
@@ -25,13 +26,12 @@ using namespace KestroPlayWindow;
 
 namespace {
 
-void LogMenuCreation(const char* szMoment)
+void LogMenuCreation(const char* szMoment, const Place& place = Place::current())
 {
-    Fundra::details::CLog::Instance().Error(
-        "PlayWindow",
-        Fundra::StringUtil::FormatString("[tq82] creatMenu %s time_t:[%d].", szMoment,
-                                         static_cast<int>(std::time(nullptr))),
-        LOG4CXX_LOCATION);
+    LogError("PlayWindow",
+             Fundra::StringUtil::FormatString("[tq82] creatMenu %s time_t:[%d].", szMoment,
+                                              static_cast<int>(std::time(nullptr))),
+             place);
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "JSONStruct/Device/ResourceMessages.h"
 #include "playwindow/LiveViewPlugins.h"
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/LiveView/CameraVoiceTalk/VoiceIntercom.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
@@ -342,10 +343,8 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
 
     const kestro::CameraDeviceData device = pCamera ? pCamera->GetDeviceData() : kestro::CameraDeviceData();
     if (device.iDeviceClass != AccessControlGateway)
-        Fundra::details::CLog::Instance().Info(
-            "PlayWindow",
-            Fundra::StringUtil::FormatString("bAccessVideoIntercomDev=[%d]", IsVideoIntercom(device)),
-            LOG4CXX_LOCATION);
+        LogInfo("PlayWindow",
+                Fundra::StringUtil::FormatString("bAccessVideoIntercomDev=[%d]", IsVideoIntercom(device)));
 }
 
 void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* /*pCamera*/)

@@ -1,6 +1,7 @@
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/LiveView/GetDeviceRecordStateManager.h"
 #include "playwindow/controller/LiveView/GoodsInfoOverlay.h"
@@ -252,8 +253,7 @@ std::optional<QDateTime> CStreamPlayWindow::ReadDeviceClock(const kestro::ICamer
     m_pLiveViewController->GetPreview()->pauseAnalyze(false); // the live picture stays
     ShowInformation(
         QString::fromStdString(pCamera->GetDisplayName()) + tr("DeviceOfflineOrConnectionTimeout"), this);
-    Fundra::details::CLog::Instance().Info("PlayWindow", "Failed to GetDevTime,the Device is timeout",
-                                           LOG4CXX_LOCATION);
+    LogInfo("PlayWindow", "Failed to GetDevTime,the Device is timeout");
     return std::nullopt;
 }
 

@@ -1,6 +1,7 @@
 // The entries of a stand-alone window that differ from a cell's. Device commands go out as tasks.
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/LiveView/DeviceCfgController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
@@ -56,10 +57,8 @@ void CStreamPlayWindow::CheckLiveViewCapability()
     for (const auto enType : {Menu::ActionFisheyeExpansion, Menu::ActionBallLinkage})
         LiveMenu().SetActionVisible(enType, bPlainCamera);
     if (bPlainCamera)
-        Fundra::details::CLog::Instance().Info(
-            "PlayWindow",
-            Fundra::StringUtil::FormatString("struCameraDeviceData=[%d]", device.iDeviceCategory),
-            LOG4CXX_LOCATION);
+        LogInfo("PlayWindow",
+                Fundra::StringUtil::FormatString("struCameraDeviceData=[%d]", device.iDeviceCategory));
 }
 
 void CStreamPlayWindow::onShowPlaybackToolBar()

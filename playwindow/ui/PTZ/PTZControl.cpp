@@ -2,6 +2,7 @@
 
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/ElementLog.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/PTZCfgManager.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
@@ -414,11 +415,8 @@ bool CPTZControl::GetPTZPatrol(long lPatrol, ARVEX_DVR_CRUISEPOINT_V50& record, 
     int iModule = 0;
     int iCode = 0;
     Viewdex::CErrorInfoMgr::Instance().GetErrorCode(iModule, iCode);
-    Fundra::details::CLog::Instance().Error(
-        "PlayWindow",
-        Fundra::StringUtil::FormatString("Failed to get patrol information. Error code is %d-%d", iModule,
-                                         iCode),
-        LOG4CXX_LOCATION);
+    LogError("PlayWindow", Fundra::StringUtil::FormatString(
+                               "Failed to get patrol information. Error code is %d-%d", iModule, iCode));
     return false;
 }
 

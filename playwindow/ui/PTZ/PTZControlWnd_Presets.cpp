@@ -1,5 +1,6 @@
 // The list of presets, which the device, the consumer cloud or a fisheye view keeps.
 
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/InputPresetInfoDlg.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
@@ -190,8 +191,7 @@ void CPTZControlWnd::onGetAllDevicePresetFinish(kestro::ICamera* pICamera,
     if (!IsSelected(pICamera) || IsFishEye())
         return;
     if (!pPresets) {
-        Fundra::details::CLog::Instance().Info(
-            "PlayWindow", "xqv, onGetAllDevicePresetFinish, pPresets empty", LOG4CXX_LOCATION);
+        LogInfo("PlayWindow", "xqv, onGetAllDevicePresetFinish, pPresets empty");
         return;
     }
     m_bPresetsUnread = struErrorCode != Fundra::Error::ErrorCode{};

@@ -1,6 +1,7 @@
 #include "playwindow/ui/Playback/PlayedCamera.h"
 
 #include "playwindow/PlayWindowContext.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/controller/Playback/Base/BaseCameraPlaybackController.h"
 
 #include <ArvexSDK/ArvexSDK.h>
@@ -10,9 +11,9 @@ namespace KestroPlayWindow {
 
 namespace {
 
-bool Refuse(const char* szReason)
+bool Refuse(const char* szReason, const Place& place = Place::current())
 {
-    Fundra::details::CLog::Instance().Error("PlayWindow", szReason, LOG4CXX_LOCATION);
+    LogError("PlayWindow", szReason, place);
     return false;
 }
 

@@ -1,5 +1,6 @@
 #include "playwindow/controller/LiveView/CameraVoiceTalk/AlarmAudioDection.h"
 
+#include "playwindow/common/Log.h"
 #include "playwindow/controller/LiveView/CameraVoiceTalk/CameraVoiceTalkController.h"
 
 #include <Fundra/Fundra.h>
@@ -11,6 +12,8 @@
 #include <utility>
 
 using KestroPlayWindow::DeviceOrder;
+using KestroPlayWindow::LogError;
+using KestroPlayWindow::Place;
 
 namespace {
 
@@ -18,10 +21,9 @@ Q_LOGGING_CATEGORY(detectionLog, "playwindow.talk.detection", QtInfoMsg)
 
 constexpr int DETECTION_CHANNEL = 1;
 
-bool FailDetection(const char* szFormat, unsigned uError)
+bool FailDetection(const char* szFormat, unsigned uError, const Place& place = Place::current())
 {
-    Fundra::details::CLog::Instance().Error(
-        "PlayWindow", Fundra::StringUtil::FormatString(szFormat, static_cast<int>(uError)), LOG4CXX_LOCATION);
+    LogError("PlayWindow", Fundra::StringUtil::FormatString(szFormat, static_cast<int>(uError)), place);
     return false;
 }
 

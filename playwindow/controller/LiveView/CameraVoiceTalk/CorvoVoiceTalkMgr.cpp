@@ -1,5 +1,7 @@
 #include "playwindow/controller/LiveView/CameraVoiceTalk/CorvoVoiceTalkMgr.h"
 
+#include "playwindow/common/Log.h"
+
 #include <Fundra/Fundra.h>
 #include <Livora/Voice.h>
 
@@ -13,14 +15,9 @@ namespace {
 constexpr std::chrono::milliseconds STREAM_SETTLES(500);
 constexpr int PLAYED = 1;
 
-void LogInfo(const std::string& strText)
+bool FailCloudTalk(const char* szText, const Place& place = Place::current())
 {
-    Fundra::details::CLog::Instance().Info("PlayWindow", strText, LOG4CXX_LOCATION);
-}
-
-bool FailCloudTalk(const char* szText)
-{
-    Fundra::details::CLog::Instance().Error("PlayWindow", szText, LOG4CXX_LOCATION);
+    LogError("PlayWindow", szText, place);
     return false;
 }
 
@@ -69,20 +66,20 @@ bool CCorvoVoiceTalkMgr::startVoiceTalk(const std::string& strDevice)
         return giveUp("Corvo voice talk : setVoiceCallBack failed");
 
     const long lCaptureHandle = m_pEStreamCtrl->GetVoiceTalkCallBackHandle(m_lStreamHandle);
-    LogInfo(Fundra::StringUtil::FormatString("Start Capture Voice, Get Handle is [%d]",
-                                             static_cast<int>(lCaptureHandle)));
+    LogInfo("PlayWindow", Fundra::StringUtil::FormatString("Start Capture Voice, Get Handle is [%d]",
+                                                           static_cast<int>(lCaptureHandle)));
     if (lCaptureHandle == -1)
         return FailCloudTalk("Corvo voice talk: Get Handle Error!");
     if (!m_pVoiceCapture->startCaptureVoice(lCaptureHandle))
         FailCloudTalk("capture voice failed");
     m_bStarted = true;
-    LogInfo("--------------Corvo Voice start Complete!!");
+    LogInfo("PlayWindow", "--------------Corvo Voice start Complete!!");
     return true;
 }
 
 bool CCorvoVoiceTalkMgr::stopVoiceTalk()
 {
-    LogInfo("Corvo voice talk : stopVoiceTalk");
+    LogInfo("PlayWindow", "Corvo voice talk : stopVoiceTalk");
     if (!m_pEStreamCtrl)
         return FailCloudTalk("Corvo voice talk :  StopVoiceTalk,  m_pEStreamCtrl = nullptr");
     const bool bStopped = m_pEStreamCtrl->StopVoiceTalk(m_lStreamHandle);

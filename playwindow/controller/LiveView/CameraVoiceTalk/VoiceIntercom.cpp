@@ -1,6 +1,7 @@
 #include "playwindow/controller/LiveView/CameraVoiceTalk/VoiceIntercom.h"
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/SdkError.h"
 
 #include <ArvexSDK/VoiceCom.h>
@@ -88,7 +89,7 @@ bool CVoiceIntercom::StartCloudTalk(const kestro::ICamera& camera, const std::st
 
 bool CVoiceIntercom::StartCorvoTalk(const kestro::ICamera& camera)
 {
-    Fundra::details::CLog::Instance().Info("PlayWindow", "Corvo start Voice!", LOG4CXX_LOCATION);
+    LogInfo("PlayWindow", "Corvo start Voice!");
     m_strDeviceGuid.clear();
     m_corvo.Init();
     if (!m_corvo.startVoiceTalk(camera.GetCameraInfo().strPlatform)) {
@@ -127,12 +128,9 @@ bool CVoiceIntercom::StartSdkTalk(kestro::UserID userID, int iVoiceChannel)
         return true;
     }
     const auto [iModule, iCode] = Fundra::Error::GetOwnLastError();
-    Fundra::details::CLog::Instance().Error(
-        "PlayWindow",
-        Fundra::StringUtil::FormatString(
-            "xqv, ARVEX_DVR_StartVoiceCom_V30 error:%d %d,userID:%d, noVoiceChannel:%d", iModule, iCode,
-            userID, iVoiceChannel),
-        LOG4CXX_LOCATION);
+    LogError("PlayWindow", Fundra::StringUtil::FormatString(
+                               "xqv, ARVEX_DVR_StartVoiceCom_V30 error:%d %d,userID:%d, noVoiceChannel:%d",
+                               iModule, iCode, userID, iVoiceChannel));
     return false;
 }
 

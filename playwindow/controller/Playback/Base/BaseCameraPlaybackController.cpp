@@ -3,6 +3,7 @@
 #include "playwindow/common/CustomCaptureDialog.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/DeviceLine.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/Playback/Base/PlaybackAbilityManager.h"
 #include "playwindow/controller/Playback/Base/PlaybackDelegates.h"
@@ -106,18 +107,15 @@ bool CBaseCameraPlaybackController::SetPlaybackParams(const kestro::IElement* pE
     m_bParamsFlag = bFlag;
     InitPlayState();
     const HWND hWnd = m_pPlayWindow->winId();
-    auto& log = Fundra::details::CLog::Instance();
-    log.Info("",
-             Fundra::StringUtil::FormatString("CBaseCameraPlaybackController::SetPlaybackParams:"
-                                              "SetPlaybackParams start[winid:%lld][guid:%s][size:%d]",
-                                              static_cast<long long>(hWnd), pElement->GetGuid().c_str(),
-                                              static_cast<int>(vecFiles.size())),
-             LOG4CXX_LOCATION);
+    LogInfo("", Fundra::StringUtil::FormatString("CBaseCameraPlaybackController::SetPlaybackParams:"
+                                                 "SetPlaybackParams start[winid:%lld][guid:%s][size:%d]",
+                                                 static_cast<long long>(hWnd), pElement->GetGuid().c_str(),
+                                                 static_cast<int>(vecFiles.size())));
 
     // The device is asked for its abilities while the player takes the files.
     std::future<void> abilities;
     if (!IsPlaybacking() && bInitAbility) {
-        log.Error("", "InitCameraAbility start", LOG4CXX_LOCATION);
+        LogError("", "InitCameraAbility start");
         abilities = std::async(std::launch::async, &CPlaybackAbility::InitCameraAbility, this,
                                AsCamera(pElement), ParentWindow());
     }

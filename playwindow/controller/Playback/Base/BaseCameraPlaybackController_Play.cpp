@@ -1,6 +1,7 @@
 // Starting, steering and stopping.
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/Snapshots.h"
 #include "playwindow/controller/Playback/Base/BaseCameraPlaybackController.h"
@@ -161,7 +162,7 @@ bool CBaseCameraPlaybackController::StartSequencePlaybackWithPrivacy(bool bUnmas
 bool CBaseCameraPlaybackController::Pause(bool bPause)
 {
     if (!IsPlaybacking() || IsFrame()) {
-        Fundra::details::CLog::Instance().Warn("", "CBaseCameraPlaybackController::Pause", LOG4CXX_LOCATION);
+        LogWarning("", "CBaseCameraPlaybackController::Pause");
         return false;
     }
     return Steered(m_pPlayback->Pause(bPause),

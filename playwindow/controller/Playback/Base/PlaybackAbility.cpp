@@ -1,6 +1,7 @@
 #include "playwindow/controller/Playback/Base/PlaybackAbility.h"
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/common/SdkError.h"
 #include "playwindow/controller/Playback/Base/PlaybackAbilityManager.h"
 
@@ -144,8 +145,7 @@ void CPlaybackAbility::ReadFirstLogin(int iLogin, int iChannel)
         if (PrivacyAbility privacy; PrivacyAbility::GetRecordPrivacyAbility(privacy, iLogin))
             m_flags.bRecordPrivacy = privacy.bRecordPrivacy;
         else
-            Fundra::details::CLog::Instance().Error("", "Traitbook::PrivacyAbility Failed.",
-                                                    LOG4CXX_LOCATION);
+            LogError("", "Traitbook::PrivacyAbility Failed.");
     };
     const auto inputs = [&] {
         if (ChannelInputAbility input; ChannelInputAbility::GetChannelInputAbility(input, iLogin, iChannel))

@@ -1,6 +1,7 @@
 #include "playwindow/ui/LiveView/cell/CellPlayback.h"
 
 #include "playwindow/LiveViewPlugins.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/ui/LiveView/cell/CellGeometry.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "playwindow/ui/Playback/draw/AbstractDrawDelegate.h"
@@ -21,11 +22,6 @@ namespace KestroPlayWindow {
 namespace {
 
 constexpr int SEARCHED_SECONDS = 2 * 3600;
-
-void Log(const std::string& strLine)
-{
-    Fundra::details::CLog::Instance().Info("PlayWindow", strLine, LOG4CXX_LOCATION);
-}
 
 // For tasks: they have no login by which to ask a device.
 class ComputerClock : public CLiveViewPlaybackPlugin
@@ -79,9 +75,9 @@ QDateTime CCellPlayback::DeviceTime(int iLogin)
     ARVEX_DVR_TIME time{};
     unsigned uReturned = 0;
     ARVEX_DVR_GetDVRConfig(iLogin, ARVEX_DVR_GET_TIME, -1, &time, sizeof time, uReturned);
-    Log(Fundra::StringUtil::FormatString("instant playback dev time %d-%d-%d %d:%d:%d", time.dwYear,
-                                         time.dwMonth, time.dwDay, time.dwHour, time.dwMinute,
-                                         time.dwSecond));
+    LogInfo("PlayWindow", Fundra::StringUtil::FormatString("instant playback dev time %d-%d-%d %d:%d:%d",
+                                                           time.dwYear, time.dwMonth, time.dwDay, time.dwHour,
+                                                           time.dwMinute, time.dwSecond));
     return {QDate(time.dwYear, time.dwMonth, time.dwDay), QTime(time.dwHour, time.dwMinute, time.dwSecond)};
 }
 
@@ -99,7 +95,8 @@ std::optional<CCellPlayback::Times> CCellPlayback::ChooseTimes(const std::option
 {
     if (dtDevice) {
         const QDateTime dtHere = QDateTime::currentDateTime();
-        Log("instant playback pc time " + QLocale::c().toString(dtHere, "yyyy-MM-dd hh:mm:ss").toStdString());
+        LogInfo("PlayWindow", "instant playback pc time " +
+                                  QLocale::c().toString(dtHere, "yyyy-MM-dd hh:mm:ss").toStdString());
         const std::time_t tmNow = (dtDevice->isValid() ? *dtDevice : dtHere).toSecsSinceEpoch();
         return Times{tmNow - SEARCHED_SECONDS, tmNow, tmNow + iOffset};
     }

@@ -1,6 +1,7 @@
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 
 #include "playwindow/common/ActionLook.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/ui/LiveView/alarm/AlarmIOControlWidget.h"
 #include "playwindow/ui/LiveView/menu/TaskLiveviewMenuMgr.h"
 #include "playwindow/ui/LiveView/menu/TaskPlaybackMenuMgr.h"
@@ -101,10 +102,11 @@ QPoint PointUnder(const QWidget& button)
     return button.mapToGlobal(QPoint(0, button.height() + 1));
 }
 
-void LogPoint(const char* szFormat, const QPoint& pt)
+void LogPoint(const char* szFormat, const QPoint& pt,
+              const KestroPlayWindow::Place& place = KestroPlayWindow::Place::current())
 {
-    Fundra::details::CLog::Instance().Info(
-        "PlayWindow", Fundra::StringUtil::FormatString(szFormat, pt.x(), pt.y()), LOG4CXX_LOCATION);
+    KestroPlayWindow::LogInfo("PlayWindow", Fundra::StringUtil::FormatString(szFormat, pt.x(), pt.y()),
+                              place);
 }
 
 } // namespace

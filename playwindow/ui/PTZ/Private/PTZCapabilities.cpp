@@ -1,8 +1,8 @@
 #include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
 
+#include "playwindow/common/Log.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/SdkError.h"
-#include "playwindow/ui/PTZ/Private/PTZLog.h"
 
 #include <Fundra/Fundra.h>
 #include <Traitbook/Traitbook.h>
@@ -165,11 +165,14 @@ bool IsSkyglassChannel(kestro::ICamera& camera)
     ChannelInfoAbility ability("");
     if (!ChannelInfoAbility::GetChannelInfoAbilityInCache(ability, key.strSerial, key.strVersion,
                                                           key.iChannel)) {
-        LogPTZ("xqv, start GetChannelInfoAbility for m_bIsSkyglass,SN:%s, Version:%s,channel:%d",
-               key.strSerial.c_str(), key.strVersion.c_str(), key.iChannel);
+        LogInfo("PlayWindow",
+                Fundra::StringUtil::FormatString(
+                    "xqv, start GetChannelInfoAbility for m_bIsSkyglass,SN:%s, Version:%s,channel:%d",
+                    key.strSerial.c_str(), key.strVersion.c_str(), key.iChannel));
         ChannelInfoAbility::GetChannelInfoAbility(ability, camera.GetLoginHandle(0), key.iChannel, "");
         ChannelInfoAbility::SaveChannelInfoAbility(key.strSerial, key.strVersion, key.iChannel, ability);
-        LogPTZ("xqv, end GetChannelInfoAbility m_bIsSkyglass:%d", int(ability.bSkyglass));
+        LogInfo("PlayWindow", Fundra::StringUtil::FormatString(
+                                  "xqv, end GetChannelInfoAbility m_bIsSkyglass:%d", int(ability.bSkyglass)));
     }
     return ability.bSkyglass;
 }

@@ -1,5 +1,6 @@
 #include "playwindow/ui/PTZ/Private/PTZHead.h"
 
+#include "playwindow/common/Log.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 
@@ -121,8 +122,7 @@ void CPTZHead::EndRecording()
     Send({[pStream = m_pStream, iPattern] { return pStream->TrackEx(PTZ_STOP_RECORDING, iPattern); },
           [](bool bAccepted, auto) {
               if (!bAccepted)
-                  Fundra::details::CLog::Instance().Error("PlayWindow", "STO_MEM_CRUISE failed",
-                                                          LOG4CXX_LOCATION);
+                  LogError("PlayWindow", "STO_MEM_CRUISE failed");
           },
           DeviceOrder::Recording, DeviceOrder::Ends});
 }

@@ -1,10 +1,10 @@
 #include "playwindow/ui/PTZ/Private/PTZInfoConfig.h"
 
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/Log.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZAbilityJudge.h"
 #include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
-#include "playwindow/ui/PTZ/Private/PTZLog.h"
 #include "playwindow/ui/PTZ/Private/PresetName.h"
 
 #include <Fundra/Fundra.h>
@@ -119,12 +119,14 @@ ErrorCode ReadPatrols(Livora::CPTZCtrlStream& stream, int iCount, int iPoints, c
                       std::vector<CruisePathStruct>& vecPatrols)
 {
     for (int iIndex = 0; iIndex < iCount && isWanted(); ++iIndex) {
-        LogPTZ("xqv, m_pPTZCtrlStream->getCruise start i:%d", iIndex);
+        LogInfo("PlayWindow",
+                Fundra::StringUtil::FormatString("xqv, m_pPTZCtrlStream->getCruise start i:%d", iIndex));
         ARVEX_DVR_CRUISEPOINT_V50 record;
         if (!stream.getCruise(record, iIndex + 1, true))
             return Outcome(false);
         vecPatrols.push_back({iIndex + 1, PointsOf(record, iPoints)});
-        LogPTZ("xqv, m_pPTZCtrlStream->getCruise end i:%d", iIndex);
+        LogInfo("PlayWindow",
+                Fundra::StringUtil::FormatString("xqv, m_pPTZCtrlStream->getCruise end i:%d", iIndex));
     }
     return NO_ERROR;
 }
@@ -153,11 +155,9 @@ ErrorCode WriteFishEyePatrol(Livora::CFishEyePTZCtrlStream& stream, int iMaxPoin
         return Outcome(false);
     for (int iPoint = 0; iPoint < iMaxPoints; ++iPoint) {
         if (!stream.RemovePresetFromCurisePt(iRoute, iPoint, true)) {
-            Fundra::details::CLog::Instance().Error(
-                "PlayWindow",
-                Fundra::StringUtil::FormatString("RemovePresetFromCurisePt failed. iCuriseNo[%d] iCurisePtNo",
-                                                 path.iPathNo),
-                LOG4CXX_LOCATION);
+            LogError("PlayWindow",
+                     Fundra::StringUtil::FormatString(
+                         "RemovePresetFromCurisePt failed. iCuriseNo[%d] iCurisePtNo", path.iPathNo));
             break;
         }
     }
@@ -256,7 +256,7 @@ void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCou
 {
     if (!IsWanted())
         return;
-    LogPTZ("xqv, onGetDevicePatrol start------");
+    LogInfo("PlayWindow", "xqv, onGetDevicePatrol start------");
     const Target target = TargetOf(pICamera);
     std::vector<CruisePathStruct> vecPatrols;
     ErrorCode error = NOT_THE_CAMERA;
@@ -277,10 +277,10 @@ void CPTZInfoConfig::onGetDevicePatrol(kestro::ICamera* pICamera, int iCruiseCou
             error = ReadPatrols(
                 *target.pStream, iCruiseCount, iPoints, [this] { return IsWanted(); }, vecPatrols);
         }
-        LogPTZ("xqv, signalGetDevicePatrolFinish begin------");
+        LogInfo("PlayWindow", "xqv, signalGetDevicePatrolFinish begin------");
     }
     emit signalGetDevicePatrolFinish(pICamera, error, vecPatrols);
-    LogPTZ("xqv, onGetDevicePatrol end------");
+    LogInfo("PlayWindow", "xqv, onGetDevicePatrol end------");
 }
 
 void CPTZInfoConfig::onGetDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo,
@@ -324,9 +324,9 @@ void CPTZInfoConfig::onGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Pre
         PresetNames pNames;
         if (HasDeviceNames(struCap)) {
             pNames = MakePresetNames();
-            LogPTZ("xqv, onGetDevicePreset for patrol  GetPresetName begin------");
+            LogInfo("PlayWindow", "xqv, onGetDevicePreset for patrol  GetPresetName begin------");
             target.pStream->GetPresetName(pNames.get(), PresetCount(struCap), true);
-            LogPTZ("xqv, onGetDevicePreset for patrol  GetPresetName end------");
+            LogInfo("PlayWindow", "xqv, onGetDevicePreset for patrol  GetPresetName end------");
         }
         if (pNames || target.pCamera->GetPresetStore()) {
             vecPresets = ListPresets(*target.pCamera, struCap, pNames.get());
@@ -338,28 +338,28 @@ void CPTZInfoConfig::onGetDevicePreset(kestro::ICamera* pICamera, Traitbook::Pre
 
 void CPTZInfoConfig::getAllDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& struCap)
 {
-    LogPTZ("xqv, getAllDevicePreset begin------");
+    LogInfo("PlayWindow", "xqv, getAllDevicePreset begin------");
     const Target target = TargetOf(pICamera);
     if (target.bFishEye) {
         std::vector<FishEyePresetInfo> vecFishEye;
-        LogPTZ("xqv, m_pFishPTZCtrlStream->GetAllPresets begin------");
+        LogInfo("PlayWindow", "xqv, m_pFishPTZCtrlStream->GetAllPresets begin------");
         const ErrorCode error = target.pFishEyeStream
                                     ? Outcome(target.pFishEyeStream->GetAllPresets(vecFishEye, true))
                                     : NOT_THE_CAMERA;
         if (error == NO_ERROR)
-            LogPTZ("xqv, m_pFishPTZCtrlStream->GetAllPresets end------");
+            LogInfo("PlayWindow", "xqv, m_pFishPTZCtrlStream->GetAllPresets end------");
         emit signalGetAllFishEyePresetFinish(pICamera, error, vecFishEye);
     } else {
         const PresetNames pNames = MakePresetNames();
         ErrorCode error = target.pCamera ? NO_ERROR : NOT_THE_CAMERA;
         if (target.pCamera && HasDeviceNames(struCap)) {
-            LogPTZ("xqv, m_pPTZCtrlStream->GetPresetName begin------");
+            LogInfo("PlayWindow", "xqv, m_pPTZCtrlStream->GetPresetName begin------");
             error = Outcome(target.pStream->GetPresetName(pNames.get(), PresetCount(struCap), true));
-            LogPTZ("xqv, m_pPTZCtrlStream->GetPresetName end------");
+            LogInfo("PlayWindow", "xqv, m_pPTZCtrlStream->GetPresetName end------");
         }
         emit signalGetAllDevicePresetFinish(pICamera, error, pNames);
     }
-    LogPTZ("xqv, getAllDevicePreset end------");
+    LogInfo("PlayWindow", "xqv, getAllDevicePreset end------");
 }
 
 void CPTZInfoConfig::onDelDevicePatrolByNo(kestro::ICamera* pICamera, int iCruiseNo,
