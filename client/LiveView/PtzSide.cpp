@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int LINE_WIDTH = 290; // in the 300 of the style sheet
+
 QString WhyNothingMoves(const CLivePlayWindow& selected)
 {
     const kestro::ICamera* const pCamera = selected.GetPreviewCamera();
@@ -55,11 +57,11 @@ void PtzSide::Follow(const CLivePlayWindow& selected)
 {
     const kestro::ICamera* const pCamera = selected.GetPreviewCamera();
     const QString strObstacle = WhyNothingMoves(selected);
-    if (!strObstacle.isEmpty())
-        m_pLine->setText(strObstacle);
-    else
-        m_pLine->setText((HasRight(*pCamera) ? "" : "You may not steer ") +
-                         QString::fromStdString(pCamera->GetDisplayName()));
+    const QString strLine = !strObstacle.isEmpty() ? strObstacle
+                                                   : (HasRight(*pCamera) ? "" : "You may not steer ") +
+                                                         QString::fromStdString(pCamera->GetDisplayName());
+    m_pLine->setText(m_pLine->fontMetrics().elidedText(strLine, Qt::ElideRight, LINE_WIDTH));
+    m_pLine->setToolTip(strLine);
     // Not the panel, which disables itself during long requests, and lets whoever has lost the right end what
     // runs.
     setEnabled(strObstacle.isEmpty() || m_pPanel->IsAnythingRunning());
