@@ -29,6 +29,8 @@ public:
 protected:
     void keyPressEvent(QKeyEvent* pEvent) override
     {
+        if (pEvent->key() == Qt::Key_Shift) // for the colon
+            return;
         const QString strSelected = lineEdit()->selectedText();
         const bool bDigit = pEvent->text() >= "0" && pEvent->text() <= "9";
         if (bDigit && (strSelected.isEmpty() ? !m_bTyping : strSelected.contains(':')))

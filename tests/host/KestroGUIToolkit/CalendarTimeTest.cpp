@@ -38,7 +38,14 @@ private slots:
             pTime->setFocus(Qt::TabFocusReason);
         if (entered == "all selected")
             pTime->selectAll();
-        QTest::keyClicks(pTime, typed);
+        for (const QChar sign : typed) { // as by a hand
+            const bool bShift = sign == ':';
+            if (bShift)
+                QTest::keyPress(pTime, Qt::Key_Shift);
+            QTest::keyClick(pTime, sign.toLatin1(), bShift ? Qt::ShiftModifier : Qt::NoModifier);
+            if (bShift)
+                QTest::keyRelease(pTime, Qt::Key_Shift);
+        }
         QDateTime dtPicked;
         widget.GetDateTime(dtPicked);
         QCOMPARE(dtPicked.time(), QTime(9, 5));
