@@ -14,7 +14,7 @@ AccessDevicePlaybackController::AccessDevicePlaybackController(QObject* pParent)
             return;
         m_pTimer->stop();
         if (fnEnded)
-            fnEnded();
+            fnEnded(m_clock.elapsed() / 500 >= m_tSpan);
     });
 }
 
@@ -22,8 +22,11 @@ bool AccessDevicePlaybackController::StartPlayback(const kestro::ICamera* pCamer
                                                    const std::time_t& tmEnd, HWND hWnd)
 {
     const bool bStarted = m_playback.startPlaybackForAccessDeviceByTime(pCamera, tmBegin, tmEnd, hWnd);
-    if (bStarted)
+    if (bStarted) {
+        m_tSpan = tmEnd - tmBegin;
+        m_clock.start();
         m_pTimer->start();
+    }
     return bStarted;
 }
 

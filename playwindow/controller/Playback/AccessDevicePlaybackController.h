@@ -3,6 +3,7 @@
 
 #include <Replora/Replora.h>
 
+#include <QtCore/QElapsedTimer>
 #include <QtCore/QObject>
 
 #include <functional>
@@ -27,11 +28,15 @@ public:
         return m_playback.GetPictureSize(uWidth, uHeight);
     }
 
-    std::function<void()> fnEnded; // called when a playback has ended without being stopped
+    // Called when a playback has ended without being stopped. The player does not tell why: one that ends
+    // long before its time has failed.
+    std::function<void(bool bCompleted)> fnEnded;
 
 private:
     Replora::CAccessDevicePlaybackCamera m_playback;
     QTimer* const m_pTimer; // the player tells nobody that it has ended
+    QElapsedTimer m_clock;
+    std::time_t m_tSpan = 0; // seconds that were asked for
 };
 
 } // namespace KestroPlayWindow

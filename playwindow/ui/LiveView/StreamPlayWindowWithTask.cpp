@@ -58,7 +58,7 @@ void CStreamPlayWindowWithTask::ConnectTasks()
     connect(&m_pTasks->playbackMenu, &TaskPlaybackMenuMgr::signalActionTriggered, this,
             &Window::onTaskPlaybackMenuTriggered);
 
-    m_pTasks->accessDevice.fnEnded = [this] { OnAccessDevicePlaybackEnded(); };
+    m_pTasks->accessDevice.fnEnded = [this](bool bCompleted) { OnAccessDevicePlaybackEnded(bCompleted); };
     connect(this, &Window::SignalPlayTypeChanged, this, [this](bool bPlayback) {
         if (bPlayback)
             return;
@@ -491,7 +491,7 @@ void CStreamPlayWindowWithTask::StopAccessDevicePlayback()
     FollowOtherPlay();
 }
 
-void CStreamPlayWindowWithTask::OnAccessDevicePlaybackEnded()
+void CStreamPlayWindowWithTask::OnAccessDevicePlaybackEnded(bool bCompleted)
 {
     kestro::IElement* pElement =
         LiveViewPlugin() ? LiveViewPlugin()->FindElement(m_pTasks->strAccessCameraGuid) : nullptr;
@@ -499,9 +499,8 @@ void CStreamPlayWindowWithTask::OnAccessDevicePlaybackEnded()
     auto* pCamera = dynamic_cast<kestro::ICamera*>(pElement);
     if (!pCamera)
         return;
-    const bool bLost = pCamera->GetLoginHandle() == NoLogin;
     ShowInformationAndEvent(QString::fromStdString(pCamera->GetDisplayName()) + " " +
-                                (bLost ? Tr("PlaybackFailed") : Tr("PlaybackCompleted")),
+                                (bCompleted ? Tr("PlaybackCompleted") : Tr("PlaybackFailed")),
                             this);
     if (!m_bReturnToLiveView)
         return;

@@ -80,7 +80,7 @@ private:
     void ShowTaskStates();
     void ShowTaskPlayback(bool bShown);
     void RestLiveSound(bool bRest);
-    void OnAccessDevicePlaybackEnded();
+    void OnAccessDevicePlaybackEnded(bool bCompleted);
 
     const std::unique_ptr<KestroPlayWindow::CCellTasks> m_pTasks;
     QPointer<QAction> m_pCustomActions;
