@@ -1,5 +1,7 @@
 #include "Livora/PTZCtrlStream.h"
 
+#include "Livora/PTZCommands.h"
+
 #include "ArvexSDK/ArvexSDK.h"
 #include "Traitbook/PTZRecords.h"
 #include "site/Errors.h"
@@ -15,33 +17,6 @@ namespace {
 
 using host::PtzUnit;
 
-enum Command : unsigned {
-    Light = 2,
-    Wiper = 3,
-    SetPreset = 8,
-    ClearPreset = 9,
-    ZoomIn = 11,
-    ZoomOut = 12,
-    FocusNear = 13,
-    FocusFar = 14,
-    IrisOpen = 15,
-    IrisClose = 16,
-    AutoScan = 29,
-    PatrolPointPreset = 30,
-    PatrolPointDwell = 31,
-    PatrolPointSpeed = 32,
-    DeletePatrolPoint = 33,
-    RecordPattern = 34,
-    EndRecording = 35,
-    PlayPattern = 36,
-    RunPatrol = 37,
-    StopPatrol = 38,
-    GoToPreset = 39,
-    EndPlaying = 44,
-    DeletePattern = 45,
-    DeletePatterns = 46
-};
-
 struct Direction
 {
     unsigned command;
@@ -49,12 +24,12 @@ struct Direction
     int up;
 };
 
-constexpr Direction Directions[] = {{21, 0, 1},  {22, 0, -1}, {23, -1, 0},  {24, 1, 0},
-                                    {25, -1, 1}, {26, 1, 1},  {27, -1, -1}, {28, 1, -1}};
+constexpr Direction Directions[] = {{PTZ_UP, 0, 1},          {PTZ_DOWN, 0, -1},      {PTZ_LEFT, -1, 0},
+                                    {PTZ_RIGHT, 1, 0},       {PTZ_UP_LEFT, -1, 1},   {PTZ_UP_RIGHT, 1, 1},
+                                    {PTZ_DOWN_LEFT, -1, -1}, {PTZ_DOWN_RIGHT, 1, -1}};
 
 constexpr int MostPresets = 300;
 constexpr int MostPatrols = 32;
-constexpr int MenuPreset = 95; // going to it opens the camera's menu, or closes it
 constexpr int DefaultSpeed = 4;
 constexpr int CruiseLockSeconds = 60;
 constexpr double DegreesPerSpeed = 5; // a second
@@ -84,30 +59,30 @@ bool Operate(PtzUnit& unit, unsigned uCommand, bool bStop, int iSpeed)
         return true;
     }
     switch (uCommand) {
-    case ZoomIn:
-    case ZoomOut:
+    case PTZ_ZOOM_IN:
+    case PTZ_ZOOM_OUT:
         if (bStop)
             unit.StopZoom();
         else
-            unit.Move(0, 0, uCommand == ZoomIn ? ZoomPerSecond : 1 / ZoomPerSecond);
+            unit.Move(0, 0, uCommand == PTZ_ZOOM_IN ? ZoomPerSecond : 1 / ZoomPerSecond);
         return true;
-    case FocusNear:
-    case FocusFar:
+    case PTZ_FOCUS_NEAR:
+    case PTZ_FOCUS_FAR:
         if (!bStop)
-            unit.ChangeFocus(uCommand == FocusFar ? 1 : -1);
+            unit.ChangeFocus(uCommand == PTZ_FOCUS_FAR ? 1 : -1);
         return true;
-    case IrisOpen:
-    case IrisClose:
+    case PTZ_IRIS_OPEN:
+    case PTZ_IRIS_CLOSE:
         if (!bStop)
-            unit.ChangeIris(uCommand == IrisOpen ? 1 : -1);
+            unit.ChangeIris(uCommand == PTZ_IRIS_OPEN ? 1 : -1);
         return true;
-    case Light:
+    case PTZ_LIGHT:
         unit.Set(PtzUnit::Lamp, !bStop);
         return true;
-    case Wiper:
+    case PTZ_WIPER:
         unit.Set(PtzUnit::Wiper, !bStop);
         return true;
-    case AutoScan:
+    case PTZ_AUTO_SCAN:
         if (bStop)
             unit.Stop();
         else
@@ -121,19 +96,19 @@ bool Operate(PtzUnit& unit, unsigned uCommand, bool bStop, int iSpeed)
 bool OperatePattern(PtzUnit& unit, unsigned uCommand, int iPattern)
 {
     switch (uCommand) {
-    case RecordPattern:
+    case PTZ_RECORD_PATTERN:
         unit.RecordPattern(iPattern);
         return true;
-    case EndRecording:
+    case PTZ_STOP_RECORDING:
         return unit.EndPatternRecording() || host::Fail(host::NoSuchPreset);
-    case PlayPattern:
+    case PTZ_PLAY_PATTERN:
         return unit.PlayPattern(iPattern) || host::Fail(host::NoSuchPreset);
-    case EndPlaying:
+    case PTZ_STOP_PATTERN:
         unit.Stop();
         return true;
-    case DeletePattern:
+    case PTZ_DELETE_PATTERN:
         return unit.DeletePattern(iPattern) || host::Fail(host::NoSuchPreset);
-    case DeletePatterns:
+    case PTZ_DELETE_ALL_PATTERNS:
         unit.DeletePatterns();
         return true;
     default:
@@ -147,15 +122,15 @@ bool ChangePatrolPoint(PtzUnit& unit, unsigned uCommand, int iPatrol, std::size_
     std::vector<PtzUnit::PatrolPoint> points = unit.GetPatrol(iPatrol);
     if (uPoint == 0)
         return host::Fail(host::NoSuchPreset);
-    if (uCommand == DeletePatrolPoint && uPoint > points.size())
+    if (uCommand == PTZ_DELETE_PATROL_POINT && uPoint > points.size())
         return true;
     points.resize(std::max(points.size(), uPoint));
     PtzUnit::PatrolPoint& point = points[uPoint - 1];
-    if (uCommand == PatrolPointPreset)
+    if (uCommand == PTZ_SET_PATROL_POINT)
         point.iPreset = iValue;
-    else if (uCommand == PatrolPointDwell)
+    else if (uCommand == PTZ_SET_PATROL_DWELL)
         point.iDwell = iValue;
-    else if (uCommand == PatrolPointSpeed)
+    else if (uCommand == PTZ_SET_PATROL_SPEED)
         point.iSpeed = iValue;
     else
         point = {};
@@ -230,7 +205,7 @@ bool CPTZCtrlStream::Control(unsigned uCommand, bool bStop, int iSpeed)
     // The wheel over a panoramic view zooms the device too. That takes it, though its wide picture stays.
     host::Camera camera;
     const bool wide = FindCamera(camera) && camera.picture == host::PictureKind::Wide;
-    if (wide && (uCommand == ZoomIn || uCommand == ZoomOut))
+    if (wide && (uCommand == PTZ_ZOOM_IN || uCommand == PTZ_ZOOM_OUT))
         return host::Site::Instance().Call("Control", camera.strGuid, arguments);
     const auto unit = Begin("Control", arguments);
     return unit && Operate(*unit, uCommand, bStop, iSpeed);
@@ -278,17 +253,17 @@ bool CPTZCtrlStream::Preset(unsigned uCommand, unsigned uPreset)
     const int preset = static_cast<int>(uPreset);
     if (!unit)
         return false;
-    if (uCommand == GoToPreset && preset == MenuPreset) {
+    if (uCommand == PTZ_GO_TO_PRESET && preset == MENU_PRESET) {
         unit->Set(PtzUnit::Menu, !unit->IsOn(PtzUnit::Menu));
         return true;
     }
     switch (uCommand) {
-    case SetPreset:
+    case PTZ_SET_PRESET:
         unit->SetPreset(preset);
         return true;
-    case ClearPreset:
+    case PTZ_CLEAR_PRESET:
         return unit->ClearPreset(preset) || host::Fail(host::NoSuchPreset);
-    case GoToPreset:
+    case PTZ_GO_TO_PRESET:
         return unit->GoToPreset(preset) || host::Fail(host::NoSuchPreset);
     default:
         return host::Fail(host::NotOffered);
@@ -339,15 +314,15 @@ bool CPTZCtrlStream::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8
     if (!unit)
         return false;
     switch (uCommand) {
-    case RunPatrol:
+    case PTZ_RUN_PATROL:
         return unit->RunPatrol(byPatrol) || host::Fail(host::NoSuchPreset);
-    case StopPatrol:
+    case PTZ_STOP_PATROL:
         unit->Stop();
         return true;
-    case PatrolPointPreset:
-    case PatrolPointDwell:
-    case PatrolPointSpeed:
-    case DeletePatrolPoint:
+    case PTZ_SET_PATROL_POINT:
+    case PTZ_SET_PATROL_DWELL:
+    case PTZ_SET_PATROL_SPEED:
+    case PTZ_DELETE_PATROL_POINT:
         return ChangePatrolPoint(*unit, uCommand, byPatrol, byPoint, wValue);
     default:
         return host::Fail(host::NotOffered);
