@@ -7,11 +7,10 @@
 #include "Trailmark/model/SavedSettings.h"
 #include "Trailmark/model/VehicleWatch.h"
 #include "Trailmark/ui/Display/LiveViewCard.h"
-#include "site/Site.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
-#include <Viewdex/Viewdex.h>
 #include <agorant/agorant.h>
 #include <mindware/mindware.h>
 
@@ -24,16 +23,6 @@
 #include <memory>
 
 namespace tracking {
-
-inline host::Site& Site()
-{
-    return host::Site::Instance();
-}
-
-inline Viewdex::CInformationMgr& Notices()
-{
-    return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
-}
 
 // Area North with the Gate and its two cameras; area South with Yard, Hall and Dock, one camera each.
 inline void BuildSite()

@@ -195,10 +195,9 @@ void VehicleWatchTest::OutlivesACameraInAnyState_data()
 void VehicleWatchTest::OutlivesACameraInAnyState()
 {
     QFETCH(QString, state);
-    using Rights = Viewdex::CPermissionManager;
     if (state == "refused")
         Site().Refuse("StartPreview", "cam-2", 50, 7);
-    Site().Forbid(Rights::CameraResource, Rights::LiveView, "cam-2", state == "forbidden");
+    ForbidCamera(Rights::LiveView, "cam-2", state == "forbidden");
     Site().SetDeviceOnline("dev-2", state != "offline");
     Client client;
     WaitUntilWatching(client);

@@ -2,6 +2,7 @@
 #include "GuardHands.h"
 #include "client/LiveView/CellGrid.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
 #include <QtCore/QProcess>
@@ -20,7 +21,7 @@ class Victim
 public:
     explicit Victim(MainWindow& window) : m_window(window)
     {
-        host::Site::Instance().SetAnswer("DownloadHold", "60");
+        Site().SetAnswer("DownloadHold", "60");
         const bool bBusy = Press(window, "Live view") && Play("Main gate", 0) && Record() &&
                            Play("Warehouse", 1) && Record() && PlayBack("Garage ramp", 2) &&
                            Choose(Cell(), {"Download"}) && Record() && PlayBack("Lobby", 3) &&

@@ -23,7 +23,6 @@
 #include "support/TestMain.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
-#include <Viewdex/Permission.h>
 
 #include <QtGui/QScreen>
 #include <QtGui/QWindow>
@@ -95,12 +94,12 @@ private slots:
         DropCamera("Main gate", 0);
         DropCamera("Lobby", 1);
         QTRY_VERIFY(At(0)->IsPreviewing() && At(1)->IsPreviewing());
-        const int iStarts = host::Site::Instance().CountCalls("StartPreview");
+        const int iStarts = Site().CountCalls("StartPreview");
         Drag(*At(0), At(0)->rect().center(), *At(1));
         QCOMPARE(Playing(), (QStringList{"cam-lobby", "cam-gate", "", ""}));
         Drag(*At(1), At(1)->rect().center(), *At(3));
         QCOMPARE(Playing(), (QStringList{"cam-lobby", "", "", "cam-gate"}));
-        QCOMPARE(host::Site::Instance().CountCalls("StartPreview"), iStarts);
+        QCOMPARE(Site().CountCalls("StartPreview"), iStarts);
         QTRY_VERIFY(CountColors(3) > 1000 && CountColors(1) < 100);
     }
 
@@ -112,7 +111,7 @@ private slots:
         const QPointer<OwnWindow> pMicrophone = m_pPage->findChildren<OwnWindow*>().last();
         QTRY_VERIFY(pGate->GetPlayWindow().IsPreviewing() && pMicrophone->GetPlayWindow().IsOtherPlaying());
 
-        host::Site::Instance().RemoveCamera("cam-lobby"); // and its microphone
+        Site().RemoveCamera("cam-lobby"); // and its microphone
         QVERIFY(!pMicrophone->GetPlayWindow().IsOtherPlaying());
         QTRY_VERIFY(!pMicrophone);
         m_pPage->EndWork();
@@ -122,7 +121,7 @@ private slots:
 
     void downloadsTheMinutesThatArePlayed()
     {
-        host::Site& site = host::Site::Instance();
+        host::Site& site = Site();
         site.Refuse("DeviceDownload", "cam-lobby", 4, 1, -1); // the question is enough
         DropCamera("Lobby", 0);
         QVERIFY(guard::Choose(*At(0), {"Instant playback", "Last 5 min"}));
@@ -156,7 +155,7 @@ private slots:
         connect(pOwn, &QObject::destroyed, &trouble, [&] { iLoopsAtTheEnd = thread()->loopLevel(); });
         trouble.callOnTimeout([] {
             if (QApplication::activeModalWidget())
-                host::Site::Instance().RemoveCamera("cam-ramp");
+                Site().RemoveCamera("cam-ramp");
         });
         trouble.start(10);
         QVERIFY(guard::Choose(*pOwn, {"Link a door"}));
@@ -207,16 +206,15 @@ private slots:
         emit m_pTree->MicrophoneChosen("mic-lobby");
         QTRY_VERIFY(At(0)->IsSequencePlaybacking() && CountColors(0) < 1000);
         const QPersistentModelIndex row = Find("Lobby microphone");
-        host::Site::Instance().RemoveCamera("cam-lobby"); // and its microphone
+        Site().RemoveCamera("cam-lobby"); // and its microphone
         QVERIFY(At(0)->IsLiveViewShown() && !row.isValid());
         QTRY_VERIFY2(CountColors(0) > 1000, "the live picture has not come back");
     }
 
     void saysWhenACameraMayNotBeSeen()
     {
-        using Permission = Viewdex::CPermissionManager;
-        host::Site& site = host::Site::Instance();
-        site.Forbid(Permission::CameraResource, Permission::LiveView, "cam-lobby");
+        host::Site& site = Site();
+        ForbidCamera(Rights::LiveView, "cam-lobby");
         DropCamera("Lobby", 1);
         QCOMPARE(site.CountCalls("StartPreview"), 0);
         QCOMPARE(Playing(), (QStringList{"", "", "", ""}));
@@ -234,11 +232,11 @@ private slots:
         DropCamera("Main gate", 0);
         QTRY_VERIFY(At(0)->IsPreviewing());
         const QVariant vPlaying = Icon("Main gate");
-        host::Site::Instance().SetDeviceOnline("dev-gate", false);
+        Site().SetDeviceOnline("dev-gate", false);
         QTRY_VERIFY(Message(0).contains("offline"));
         QVERIFY(Icon("Main gate") != vPlaying);
         QCOMPARE(Find("Main gate").data(Qt::ToolTipRole).toString(), "Offline");
-        host::Site::Instance().SetDeviceOnline("dev-gate", true);
+        Site().SetDeviceOnline("dev-gate", true);
         QTRY_VERIFY(At(0)->IsPreviewing() && Message(0).isEmpty());
         QVERIFY(Icon("Main gate") == vPlaying);
     }
@@ -296,10 +294,10 @@ private slots:
         QTest::mouseClick(At(0), Qt::LeftButton);
         QTRY_VERIFY(pButtons->isEnabled());
 
-        host::Site::Instance().SetDeviceOnline("dev-dome", false);
+        Site().SetDeviceOnline("dev-dome", false);
         QTRY_COMPARE(pLine->text(), "Car park is offline");
         QVERIFY(!pButtons->isEnabled());
-        host::Site::Instance().SetDeviceOnline("dev-dome", true);
+        Site().SetDeviceOnline("dev-dome", true);
         QTRY_VERIFY(pButtons->isEnabled());
     }
 
@@ -373,7 +371,7 @@ private slots:
         QVERIFY(!pPanel->isVisible());
         QTRY_VERIFY(At(0)->width() > iWidth);
 
-        host::Site::Instance().RemoveCamera("cam-park");
+        Site().RemoveCamera("cam-park");
         QVERIFY(!pPanel->GetPTZControl()->GetCamera());
         QCOMPARE(Playing(), (QStringList{"", "cam-yard", "", ""}));
         QTRY_COMPARE(Invitation(0), "Drag a camera here");
@@ -399,7 +397,7 @@ private slots:
         const CPTZControlWnd& panel = *m_pPage->findChild<CPTZControlWnd*>();
         QTRY_VERIFY(panel.isEnabled());
         QWidget* const pPad = panel.findChild<QGraphicsView*>()->viewport();
-        const auto pDome = host::Site::Instance().FindPtz("cam-park");
+        const auto pDome = Site().FindPtz("cam-park");
         QTest::mouseClick(pPad, Qt::LeftButton, {}, pPad->rect().center());
         QTRY_VERIFY(pDome->RunsByItself());
         QVERIFY(guard::Choose(*At(0), {"Instant playback", "Last 5 min"}));
@@ -421,7 +419,7 @@ private slots:
         const QPoint ptSwitch(rcSwitch.left() + 16, rcSwitch.center().y());
         QCursor::setPos(pView->viewport()->mapToGlobal(ptSwitch)); // it enters
         QTRY_VERIFY(popup.underMouse());
-        host::Site::Instance().Delay("AlarmOutputControl", {}, 600); // the wait dialog covers the popup
+        Site().Delay("AlarmOutputControl", {}, 600); // the wait dialog covers the popup
         QTest::mouseClick(pView->viewport(), Qt::LeftButton, {}, ptSwitch);
         QTRY_VERIFY(host::Fittings::Instance().IsOn("out-flood"));
         QVERIFY(popup.isVisible());

@@ -7,10 +7,8 @@
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "site/DemoSite.h"
-#include "site/Site.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
-
-#include <KestroGUIToolkit/Singletons.h>
 
 #include <QtGui/QDesktopServices>
 #include <QtWidgets/QDialog>
@@ -32,7 +30,7 @@ private slots:
     void init()
     {
         host::BuildDemoSite();
-        Information().ClearNotices();
+        Notices().ClearNotices();
         m_window.emplace(m_module);
         m_window->ShowPage(MainWindow::LiveView);
         m_window->resize(1366, 768);
@@ -45,7 +43,7 @@ private slots:
     {
         QDesktopServices::setUrlHandler("file", this, "OpenUrl");
         const QTemporaryDir folder;
-        Information().ShowInformationAtScreenRightBottom(folder.filePath("Gate.mp4"), nullptr, true);
+        Notices().ShowInformationAtScreenRightBottom(folder.filePath("Gate.mp4"), nullptr, true);
         auto* pPopup = m_window->findChild<NoticePopup*>();
         const int iPanel = m_window->findChild<PtzSide*>()->mapToGlobal({}).x();
         QVERIFY(pPopup->geometry().right() < iPanel);
@@ -63,7 +61,7 @@ private slots:
     void longNoticesLeaveThePicturesFree()
     {
         for (const QString& strText : {QString("Yard ").repeated(2000), QString(10'000, 'W')}) {
-            Information().ShowInfoAtRightBottomANDAddEvent(strText, nullptr);
+            Notices().ShowInfoAtRightBottomANDAddEvent(strText, nullptr);
             const auto* pPopup = m_window->findChildren<NoticePopup*>().last();
             const auto* pText = pPopup->findChild<QLabel*>("NoticeText");
             QVERIFY(pText->text().endsWith("…") && pText->height() >= pText->sizeHint().height());
@@ -74,7 +72,7 @@ private slots:
     void playsBackByTheDevicesClock()
     {
         const qint64 llFrom = QDateTime::currentSecsSinceEpoch() - 3600 - 300;
-        host::Site::Instance().SetAnswer("DeviceClock", std::to_string(llFrom + 300));
+        Site().SetAnswer("DeviceClock", std::to_string(llFrom + 300));
         auto* pGrid = m_window->findChild<CellGrid*>();
         CLivePlayWindow& cell = pGrid->GetSelected();
         const auto ShownBegins = [&] {
@@ -123,11 +121,6 @@ private slots:
     }
 
 private:
-    static Viewdex::CInformationMgr& Information()
-    {
-        return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
-    }
-
     // Counts those that hold more than a header.
     static int Files(const QTemporaryDir& folder, const QString& strPattern)
     {

@@ -4,10 +4,8 @@
 #include "Dice.h"
 #include "site/Elements.h"
 #include "site/Errors.h"
-#include "site/Site.h"
+#include "support/Host.h"
 #include "support/SmallDisk.h"
-
-#include <Viewdex/Permission.h>
 
 #include <deque>
 #include <optional>
@@ -67,8 +65,6 @@ private:
         m_repairs.front()();
         m_repairs.pop_front();
     }
-
-    static host::Site& Site() { return host::Site::Instance(); }
 
     // Mostly one that has just been worked with: there it hurts.
     host::Camera AnyCamera()
@@ -138,12 +134,10 @@ private:
 
     std::string WithdrawRights(const host::Camera& camera)
     {
-        using Permission = Viewdex::CPermissionManager;
-        const auto forbid = [camera, iRights = m_dice.Below(2 << Permission::AlarmOutput)](bool bForbidden) {
-            for (int iRight = Permission::LiveView; iRight <= Permission::AlarmOutput; ++iRight) {
+        const auto forbid = [camera, iRights = m_dice.Below(2 << Rights::AlarmOutput)](bool bForbidden) {
+            for (int iRight = Rights::LiveView; iRight <= Rights::AlarmOutput; ++iRight) {
                 for (const std::string& strGuid : {camera.strGuid, camera.strDeviceGuid})
-                    Site().Forbid(Permission::CameraResource, iRight, strGuid,
-                                  bForbidden && (iRights >> iRight & 1));
+                    ForbidCamera(iRight, strGuid, bForbidden && (iRights >> iRight & 1));
             }
         };
         forbid(true);

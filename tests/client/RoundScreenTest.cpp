@@ -8,12 +8,11 @@
 #include "site/Fittings.h"
 #include "site/Recordings.h"
 #include "site/Voices.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
 #include <Avlume/PlayPort.h>
-#include <KestroGUIToolkit/Singletons.h>
 #include <Livora/Preview.h>
-#include <Viewdex/Information.h>
 #include <orbiscope/FisheyeView.h>
 
 using namespace guard;
@@ -83,7 +82,7 @@ private:
     {
         QVERIFY(Play("Car park"));
         QVERIFY(HoldUp());
-        QVERIFY(Soon([] { return host::Site::Instance().GetView("cam-park").dTilt > 1; }));
+        QVERIFY(Soon([] { return Site().GetView("cam-park").dTilt > 1; }));
         QTest::mouseRelease(Pad(), Qt::LeftButton, {}, Up());
         QVERIFY(Soon([] { return ClientRig::MovingCameras().isEmpty(); }));
     }
@@ -93,7 +92,7 @@ private:
         QVERIFY(Play("Staff door"));
         QVERIFY(Choose(Cell(), {"Lock operations", "Keep open"}));
         QVERIFY(Soon([] { return host::Fittings::Instance().IsOn("door-staff"); }));
-        QVERIFY(Soon([] { return Notices().join('\n').contains("Keep open: done"); }));
+        QVERIFY(Soon([] { return NoticeLines().join('\n').contains("Keep open: done"); }));
     }
 
     void Talk()
@@ -169,7 +168,7 @@ private:
         for (const auto& road : roads) {
             QVERIFY2(PlayBackOf(road.szName, "Last 30 s"), road.szName);
             QVERIFY2(Choose(Cell(), {"Download"}), road.szName);
-            QVERIFY2(host::Site::Instance().WaitFor(road.szCall, road.szGuid, PATIENCE_MS), road.szName);
+            QVERIFY2(Site().WaitFor(road.szCall, road.szGuid, PATIENCE_MS), road.szName);
         }
         QVERIFY(Play("Lobby"));
         CameraTree& tree = *m_pWindow->findChild<CameraTree*>();
@@ -205,7 +204,7 @@ private:
         QVERIFY(Play("Warehouse", 1) && Record(Cell(), "Warehouse*.mp4"));
         QVERIFY(Play("Site hut", 2) && Choose(Cell(), {"Start two-way audio"}));
         QVERIFY(PlayBackOf("Garage ramp") && Record(Cell(), "Garage*ramp*.mp4"));
-        host::Site::Instance().SetAnswer("DownloadHold", "50");
+        Site().SetAnswer("DownloadHold", "50");
         QVERIFY(Choose(Cell(), {"Download"}));
         QVERIFY(
             Soon([&] { return Files("Garage*ramp*.mp4*") == 2; })); // the clip and the unfinished download
@@ -275,11 +274,10 @@ private:
 
     int Files(const QString& strPattern) const { return m_rig.Files({strPattern}).size(); }
 
-    static QStringList Notices()
+    static QStringList NoticeLines()
     {
         QStringList lstLines;
-        for (const auto& notice :
-             KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->Notices())
+        for (const Viewdex::Notice& notice : Notices().Notices())
             lstLines << notice.strTitle << notice.strText << notice.strPath;
         lstLines.removeAll({});
         return lstLines;
@@ -288,7 +286,7 @@ private:
     // The file is there, and a notice leads to it.
     bool IsAnnounced(const QString& strPattern) const
     {
-        return Soon([&] { return Notices().contains(m_rig.Files({strPattern}).value(0)); });
+        return Soon([&] { return NoticeLines().contains(m_rig.Files({strPattern}).value(0)); });
     }
 
     const ClientRig m_rig;

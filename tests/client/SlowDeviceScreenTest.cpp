@@ -9,8 +9,8 @@
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
 #include "site/DemoSite.h"
-#include "site/Site.h"
 #include "site/Voices.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
 #include <memory>
@@ -51,7 +51,7 @@ private slots:
 
     void cleanup()
     {
-        for (const host::Camera& camera : host::Site::Instance().Cameras())
+        for (const host::Camera& camera : Site().Cameras())
             SetDelay(camera, 0);
         m_pPage.reset();
         m_libraries.reset();
@@ -100,10 +100,10 @@ private slots:
         row("opens an own window", nothing, [](Self& self) { self.m_pPage->OpenOwnWindow("cam-gate"); });
         row("the device goes and comes back", nothing, [](Self&) {
             host::Camera camera;
-            host::Site::Instance().GetCamera("cam-park", camera);
-            host::Site::Instance().SetDeviceOnline(camera.strDeviceGuid, false);
+            Site().GetCamera("cam-park", camera);
+            Site().SetDeviceOnline(camera.strDeviceGuid, false);
             QTest::qWait(300);
-            host::Site::Instance().SetDeviceOnline(camera.strDeviceGuid, true);
+            Site().SetDeviceOnline(camera.strDeviceGuid, true);
             QTest::qWait(6000); // it tries again every five seconds
         });
         row("leaves the page", nothing, [](Self& self) { self.m_pPage->EndWork(); });
@@ -114,7 +114,7 @@ private slots:
         QFETCH(Step, before);
         QFETCH(Step, ending);
         before(*this);
-        for (const host::Camera& camera : host::Site::Instance().Cameras())
+        for (const host::Camera& camera : Site().Cameras())
             SetDelay(camera, 2000);
 
         QElapsedTimer sinceBeat;
@@ -134,7 +134,7 @@ private:
     static void SetDelay(const host::Camera& camera, int iMilliseconds)
     {
         for (const std::string& strSubject : {camera.strGuid, camera.strDeviceGuid})
-            host::Site::Instance().Delay("", strSubject, iMilliseconds);
+            Site().Delay("", strSubject, iMilliseconds);
     }
 
     CStreamPlayWindowWithTask& Cell(int iCell) const

@@ -2,24 +2,22 @@
 // what is true when a call returns, what is told afterwards, and what never comes after an end.
 
 #include "Watcher.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
 #include <Avlume/Avlume.h>
 #include <Avlume/VideoReader.h>
 #include <Fundra/Error.h>
 #include <site/DemoSite.h>
-#include <site/Site.h>
 
 #include <QtCore/QTemporaryDir>
 #include <QtWidgets/QWidget>
-
-using host::Site;
 
 namespace {
 
 struct Cell
 {
-    explicit Cell(const std::string& strCamera) : camera(Site::Instance().FindCamera(strCamera))
+    explicit Cell(const std::string& strCamera) : camera(Site().FindCamera(strCamera))
     {
         widget.resize(320, 180);
         widget.show();
@@ -63,7 +61,7 @@ private slots:
     void refusedStart()
     {
         Cell cell("cam-lobby");
-        Site::Instance().Refuse("StartPreview", "cam-lobby", 50, 23);
+        Site().Refuse("StartPreview", "cam-lobby", 50, 23);
         QVERIFY(!cell.Start());
         QVERIFY(!cell.preview.IsPreview());
         QCOMPARE(Fundra::Error::GetLastError(), (Fundra::Error::ErrorCode{50, 23}));
@@ -179,10 +177,10 @@ private slots:
         };
         const QColor mask(34, 38, 44);
         QTRY_COMPARE(window(), mask);
-        Site::Instance().Forbid(2, 10, "cam-staff");
+        ForbidCamera(Rights::UnmaskedPlayback, "cam-staff");
         QVERIFY(!cell.preview.SetEnableShowShieldedArea(true, 1));
         QCOMPARE(Fundra::Error::GetLastError(), (Fundra::Error::ErrorCode{50, 2}));
-        Site::Instance().Forbid(2, 10, "cam-staff", false);
+        ForbidCamera(Rights::UnmaskedPlayback, "cam-staff", false);
         QVERIFY(cell.preview.SetEnableShowShieldedArea(true, 1));
         QTRY_VERIFY(window() != mask);
         cell.preview.StopPreview(); // the next start is masked again
@@ -218,10 +216,10 @@ private slots:
     void snapshot()
     {
         host::Camera camera;
-        Site::Instance().GetCamera("cam-gate", camera);
+        Site().GetCamera("cam-gate", camera);
         camera.strGuid = "cam-odd";
         camera.strName = "Gate 50 %2";
-        Site::Instance().AddCamera(camera);
+        Site().AddCamera(camera);
         Cell cell("cam-odd");
         QVERIFY(!cell.preview.Snapshot());
         QVERIFY(cell.Start());
@@ -234,7 +232,7 @@ private slots:
 
     void offlineDeviceComesBack()
     {
-        Site& site = Site::Instance();
+        host::Site& site = Site();
         Cell cell("cam-lobby");
         QVERIFY(cell.Start());
         QTRY_COMPARE(cell.watcher.Kinds().size(), 4);
@@ -271,11 +269,11 @@ private slots:
         Cell cell("cam-lobby");
         Cell other("cam-gate");
         QVERIFY(cell.Start() && other.Start());
-        Site::Notification notification;
+        host::Site::Notification notification;
         notification.iKind = CPreviewObserver::PTZ_REFUSED;
         notification.iModule = 50;
         notification.iCode = 9;
-        Site::Instance().Notify("cam-lobby", notification);
+        Site().Notify("cam-lobby", notification);
         QTRY_COMPARE(cell.watcher.Last(20).iErrorCode, 9);
         QVERIFY(!other.watcher.Kinds().contains(20));
     }
@@ -350,7 +348,7 @@ private slots:
 
     void cyclingShowsTheQueueInTurn()
     {
-        Site& site = Site::Instance();
+        host::Site& site = Site();
         const auto gate = site.FindCamera("cam-gate");
         const auto lobby = site.FindCamera("cam-lobby");
         Cell cell("cam-gate");

@@ -1,9 +1,5 @@
+#include "support/Host.h"
 #include "support/TestMain.h"
-
-#include "site/Site.h"
-
-#include <KestroGUIToolkit/Singletons.h>
-#include <Viewdex/Viewdex.h>
 
 #include <thread>
 
@@ -17,8 +13,8 @@ class InformationTest : public QObject
 private slots:
     void init()
     {
-        host::Site::Instance().Reset();
-        Information().ClearNotices();
+        Site().Reset();
+        Notices().ClearNotices();
     }
 
     // First, so that the manager is made on the other thread.
@@ -26,11 +22,11 @@ private slots:
     {
         QThread* pArrived = nullptr;
         const QObject listener;
-        std::thread([] { Information().ShowInformationAtScreenRightBottom("from afar", nullptr); }).join();
+        std::thread([] { Notices().ShowInformationAtScreenRightBottom("from afar", nullptr); }).join();
         connect(
-            &Information(), &Viewdex::CInformationMgr::SignalNotice, &listener,
+            &Notices(), &Viewdex::CInformationMgr::SignalNotice, &listener,
             [&](const Notice&) { pArrived = QThread::currentThread(); }, Qt::DirectConnection);
-        QCOMPARE(Information().Notices().back().strText, QString("from afar"));
+        QCOMPARE(Notices().Notices().back().strText, QString("from afar"));
         QTRY_COMPARE(pArrived, thread());
     }
 
@@ -56,8 +52,8 @@ private slots:
     {
         QFETCH(QString, error);
         QFETCH(QString, message);
-        Information().ShowLastErrorInfo(error, "Gate", message, nullptr);
-        const Notice notice = Information().Notices().back();
+        Notices().ShowLastErrorInfo(error, "Gate", message, nullptr);
+        const Notice notice = Notices().Notices().back();
         QCOMPARE(notice.strTitle, QString("Gate"));
         QTEST(notice.strText, "shown");
     }
@@ -65,24 +61,24 @@ private slots:
     void listForgetsTheOldest()
     {
         for (int i = 0; i < 600; ++i)
-            Information().ShowEventInformation(QString::number(i));
-        QCOMPARE(Information().Notices().size(), std::size_t(500));
-        QCOMPARE(Information().Notices().front().strText, QString("100"));
+            Notices().ShowEventInformation(QString::number(i));
+        QCOMPARE(Notices().Notices().size(), std::size_t(500));
+        QCOMPARE(Notices().Notices().front().strText, QString("100"));
     }
 
     void refusedRightIsToldOnlyWhenAsked()
     {
         CPermissionManager permissions;
-        host::Site::Instance().Forbid(CPermissionManager::CameraResource, CPermissionManager::Snapshot,
-                                      "cam-1");
+        ForbidCamera(Rights::Snapshot, "cam-1");
         const auto verify = [&](const char* szCamera, CPermissionManager::ShowNoPrivilegeWay way) {
-            return permissions.verityResPermission(2, 3, szCamera, nullptr, way);
+            return permissions.verityResPermission(Rights::CameraResource, Rights::Snapshot, szCamera,
+                                                   nullptr, way);
         };
         QVERIFY(verify("cam-2", CPermissionManager::ShowNotice));
         QVERIFY(!verify("cam-1", CPermissionManager::ShowNothing));
-        QVERIFY(Information().Notices().empty());
+        QVERIFY(Notices().Notices().empty());
         QVERIFY(!verify("cam-1", CPermissionManager::ShowNotice));
-        QCOMPARE(Information().Notices().size(), std::size_t(1));
+        QCOMPARE(Notices().Notices().size(), std::size_t(1));
     }
 
     void errorTexts()
@@ -96,7 +92,7 @@ private slots:
 
         Fundra::Error::SetLastError(50, 7);
         QCOMPARE(errors.GetErrorInfo(), std::string("Error 50-7"));
-        host::Site::Instance().SetErrorText(50, 7, "Offline");
+        Site().SetErrorText(50, 7, "Offline");
         QCOMPARE(errors.GetErrorInfo(), std::string("Offline"));
         errors.GetErrorCode(iModule, iCode);
         QCOMPARE(std::make_pair(iModule, iCode), std::make_pair(50, 7));
@@ -107,16 +103,10 @@ private slots:
         Viewdex::CSystemStatusMonitor monitor;
         QSignalSpy full(&monitor, &Viewdex::CSystemStatusMonitor::SignalRecordSpaceNotEnough);
         QVERIFY(monitor.IsRecordSapceEnough());
-        host::Site::Instance().SetAnswer("RecordSpace", "full");
+        Site().SetAnswer("RecordSpace", "full");
         QVERIFY(!monitor.IsRecordSapceEnough());
         QVERIFY(monitor.IsSnapshotSpaceEnough());
         QVERIFY(full.wait(testsupport::PatienceMs));
-    }
-
-private:
-    static Viewdex::CInformationMgr& Information()
-    {
-        return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
     }
 };
 

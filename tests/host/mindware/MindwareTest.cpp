@@ -1,6 +1,6 @@
+#include "support/Host.h"
 #include "support/TestMain.h"
 
-#include <Viewdex/Information.h>
 #include <mindware/mindware.h>
 
 using namespace mindware;
@@ -99,12 +99,6 @@ private slots:
         QFETCH(bool, accepted);
         int iCursor = 0;
         QCOMPARE(ARegExpValidator(kind).validate(plate, iCursor) == QValidator::Acceptable, accepted);
-    }
-
-private:
-    static Viewdex::CInformationMgr& Notices()
-    {
-        return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
     }
 };
 

@@ -215,8 +215,8 @@ void LiveViewCaptureTest::AsksForRightsAndRoom()
     QVERIFY(!rig->StartRecord());
     QCOMPARE(Titles().last(), "Gate|StartingRecordingFailed: Error 54-18");
 
-    for (const int iRight : {3, 4, 6})
-        Site().Forbid(2, iRight, "CAM-A");
+    for (const int iRight : {Rights::Snapshot, Rights::Recording, Rights::Sound})
+        ForbidCamera(iRight, "CAM-A");
     Site().ClearJournal();
     QVERIFY(!rig->Snapshot() && !rig->StartRecord() && !rig->OpenSound());
     QCOMPARE(

@@ -21,16 +21,6 @@
 
 namespace liveview {
 
-inline host::Site& Site()
-{
-    return host::Site::Instance();
-}
-
-inline Viewdex::CInformationMgr& Notices()
-{
-    return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
-}
-
 inline void AddCamera(const std::string& strGuid, const std::string& strName, int iChannel)
 {
     host::Camera camera;

@@ -10,7 +10,6 @@
 
 using namespace playback;
 using Controller = CInstantPlaybackController;
-using Rights = Viewdex::CPermissionManager;
 
 class PlaybackControllerTest : public QObject
 {
@@ -392,7 +391,7 @@ void PlaybackControllerTest::LiftsTheMaskOnlyWithTheRight()
     QVERIFY(player.Shows([&] { return player->StartReversePlayback(End, false); }));
     QCOMPARE(Arguments("StartReversePlayback"), QString("%1,0,1").arg(End));
 
-    Site().Forbid(Rights::CameraResource, Rights::UnmaskedPlayback, "CAM-A");
+    ForbidCamera(Rights::UnmaskedPlayback, "CAM-A");
     QVERIFY(!player->StartSequencePlaybackWithPrivacy(true, Begin));
     QVERIFY(player->StartSequencePlayback(Begin, true));
     QCOMPARE(Arguments("StartSequencePlayback"), QString("%1,0,0,1").arg(Begin));
@@ -450,7 +449,7 @@ void PlaybackControllerTest::TakesSnapshots()
     QVERIFY(!player->Capture(false) && !player->Capture(true));
     QCOMPARE(Titles(), QStringList{"|NoEnoughHDDSpace"});
     Site().SetAnswer("SnapshotSpace", "");
-    Site().Forbid(Rights::CameraResource, Rights::Snapshot, "CAM-A");
+    ForbidCamera(Rights::Snapshot, "CAM-A");
     QVERIFY(!player->Capture(true));
     QCOMPARE(FilesOf(rig, "*.jpg").size(), 1);
 }

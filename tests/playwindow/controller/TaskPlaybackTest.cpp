@@ -6,7 +6,6 @@
 #include "site/Elements.h"
 
 using namespace playback;
-using Rights = Viewdex::CPermissionManager;
 
 class TaskPlaybackTest : public QObject
 {

@@ -110,7 +110,7 @@ private slots:
             Avlume::VideoReader reader;
             QVERIFY(reader.Open(rig.Folder().filePath(strName).toStdString()));
             QVERIFY(reader.Begin() == rig.m_tBegin && reader.Milliseconds() == 2000);
-            QVERIFY(Rig::Notices().contains(strName));
+            QVERIFY(Rig::NoticeTexts().contains(strName));
         }
         const std::string strPassword = Element("cam-lobby")->GetDeviceData().strPassword;
         for (const Fundra::details::LogLine& line : Fundra::details::CLog::Instance().Lines())
@@ -201,7 +201,7 @@ private slots:
         Site().SetDeviceOnline("dev-office", false);
         AWAIT_STORY(rig, strGuid, "add manualStop exceptionStop");
         QCOMPARE(rig.Files(), QStringList());
-        QVERIFY(Rig::Notices().contains("does not answer"));
+        QVERIFY(Rig::NoticeTexts().contains("does not answer"));
 
         Site().SetDeviceOnline("dev-office", true);
         Site().SetAnswer("DownloadHold", "");
@@ -241,8 +241,8 @@ private slots:
         const std::string strGuid =
             rig.AddFromDevice("cam-staff", "a.mp4", {}, strCause[0] == ' ' ? strCause : "");
         AWAIT_STORY(rig, strGuid, "add exceptionStop");
-        QTRY_VERIFY(Rig::Notices().contains(reason));
-        QVERIFY(!Rig::Notices().contains("a.mp4") && rig.Files().isEmpty());
+        QTRY_VERIFY(Rig::NoticeTexts().contains(reason));
+        QVERIFY(!Rig::NoticeTexts().contains("a.mp4") && rig.Files().isEmpty());
     }
 
     void continuesAfreshOnceTheReasonIsMended()

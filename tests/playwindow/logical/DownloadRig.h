@@ -6,13 +6,11 @@
 #include "playwindow/logical/DownloadInterface.h"
 #include "site/DemoSite.h"
 #include "site/Elements.h"
-#include "site/Site.h"
 #include "site/transfer/DeviceServer.h"
+#include "tests/support/Host.h"
 
 #include <Avlume/Files.h>
-#include <KestroGUIToolkit/Singletons.h>
 #include <Viewdex/DownloadComm.h>
-#include <Viewdex/Viewdex.h>
 #include <agorant/LocalData.h>
 #include <hubcore/GroupManager.h>
 
@@ -23,11 +21,6 @@
 namespace download {
 
 using namespace KestroPlayWindow;
-
-inline host::Site& Site()
-{
-    return host::Site::Instance();
-}
 
 inline DownloadInterface& Downloads()
 {
@@ -47,7 +40,7 @@ public:
     {
         host::BuildDemoSite();
         Site().SetAnswer("DownloadPace", "");
-        Information().ClearNotices();
+        Notices().ClearNotices();
         Viewdex::CLocalLogManager::Instance().ClearLogs();
         Configure(m_folder.filePath("new/"), 0);
         InitPlayWindow(&m_groups, &m_localData);
@@ -115,10 +108,10 @@ public:
     QDir Folder() const { return m_folder.filePath("new"); }
     QStringList Files() const { return Folder().entryList(QDir::Files | QDir::Hidden); }
 
-    static QString Notices()
+    static QString NoticeTexts()
     {
         QStringList lstTexts;
-        for (const Viewdex::Notice& notice : Information().Notices())
+        for (const Viewdex::Notice& notice : Notices().Notices())
             lstTexts << notice.strText + notice.strPath;
         return lstTexts.join('\n');
     }
@@ -129,11 +122,6 @@ public:
     protocol::ShowDownloadProgressRequestData m_lastPeriodic;
 
 private:
-    static Viewdex::CInformationMgr& Information()
-    {
-        return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
-    }
-
     void Hear(const protocol::ShowDownloadProgressRequestData& message)
     {
         if (message.WaitDownloadNum >= 0)

@@ -83,8 +83,8 @@ private slots:
         QCOMPARE(rig.Files().size(), 1);
         QVERIFY(rig.Files()[0].contains(QRegularExpression(R"(^Main_gate_Channel_1_\d{14}\.mp4$)")));
         const QString strPath = rig.Folder().filePath(rig.Files()[0]);
-        QTRY_COMPARE(Rig::Notices().count("DownloadingCompleted"), 1);
-        QVERIFY(Rig::Notices().contains(strPath));
+        QTRY_COMPARE(Rig::NoticeTexts().count("DownloadingCompleted"), 1);
+        QVERIFY(Rig::NoticeTexts().contains(strPath));
         QCOMPARE(rig.m_mapLast[strGuid].fileSize, QFileInfo(strPath).size());
 
         const std::vector<Viewdex::OperationLog> vecLogs = Viewdex::CLocalLogManager::Instance().Logs();
@@ -121,21 +121,22 @@ private slots:
         QVERIFY(rig.Add("cam-gate").empty());
         Downloads().addDownloadPicTask(-1, {{"a", 1}}, "folder", {}, "test", false);
         QVERIFY(rig.NewGuid().empty());
-        QCOMPARE(Rig::Notices(), QString());
+        QCOMPARE(Rig::NoticeTexts(), QString());
 
-        Site().Forbid(2, 7, "cam-yard");
-        QVERIFY(rig.Add("cam-yard").empty() && !Rig::Notices().isEmpty());
+        ForbidCamera(Rights::Download, "cam-yard");
+        QVERIFY(rig.Add("cam-yard").empty() && !Rig::NoticeTexts().isEmpty());
         host::Recordings::Set("cam-ramp", {{rig.m_tBegin - 60, rig.m_tBegin - 10}});
-        QVERIFY(rig.Add("cam-ramp").empty() && Rig::Notices().contains("NoFilesForDownloading"));
+        QVERIFY(rig.Add("cam-ramp").empty() && Rig::NoticeTexts().contains("NoFilesForDownloading"));
         for (const char* szStep : {"SearchRecordFiles", "SearchAnswer"}) {
-            const int iBefore = Rig::Notices().count("SearchingTheFileFailed");
+            const int iBefore = Rig::NoticeTexts().count("SearchingTheFileFailed");
             Site().Refuse(szStep, "task-dock", 4, 1);
             Downloads().addTaskVideoDownloadTask(Element<kestro::ITask>("task-dock"), rig.m_tBegin,
                                                  rig.m_tBegin + 2, "test", {}, nullptr);
-            QVERIFY(rig.NewGuid().empty() && Rig::Notices().count("SearchingTheFileFailed") == iBefore + 1);
+            QVERIFY(rig.NewGuid().empty() &&
+                    Rig::NoticeTexts().count("SearchingTheFileFailed") == iBefore + 1);
         }
         Site().SetAnswer("RecordSpace", "full");
-        QVERIFY(rig.Add("cam-gate").empty() && Rig::Notices().contains("NoEnoughHDDSpace"));
+        QVERIFY(rig.Add("cam-gate").empty() && Rig::NoticeTexts().contains("NoEnoughHDDSpace"));
         QCOMPARE(Starts(), 0);
     }
 
@@ -167,7 +168,7 @@ private slots:
         Site().SetAnswer("RecordSpace", "full");
         AWAIT_STORY(rig, strWaiting, "add manualStop");
         AWAIT_STORY(rig, strPaused, "add manualStop manualStop");
-        QTRY_VERIFY(Rig::Notices().contains("NoEnoughHDDSpace"));
+        QTRY_VERIFY(Rig::NoticeTexts().contains("NoEnoughHDDSpace"));
         QCOMPARE(rig.Story(strDeleted), QString("add"));
         QCOMPARE(Starts("cam-park") + Starts("cam-dock"), 0);
         QTRY_COMPARE(rig.Files(), QStringList());
@@ -252,11 +253,11 @@ private slots:
             QTRY_VERIFY(rig.m_mapLast[strGuid].progress > 0);
             Rig::Command(strGuid, "pause");
             AWAIT_STORY(rig, strGuid, "add manualStop");
-            Site().Forbid(2, 7, szCamera);
+            ForbidCamera(Rights::Download, szCamera);
             Rig::Command(strGuid, "continue");
             AWAIT_STORY(rig, strGuid, "add manualStop manualStop");
         }
-        QCOMPARE(Rig::Notices().count("no permission"), 2);
+        QCOMPARE(Rig::NoticeTexts().count("no permission"), 2);
         QTRY_COMPARE(rig.Files(), QStringList());
     }
 
@@ -285,7 +286,7 @@ private slots:
             AWAIT_STORY(rig, strGuid, "add autoStop");
             const QString strPath = QString::fromStdString(rig.m_mapLast[strGuid].filePath);
             QVERIFY(QFile::exists(strPath));
-            QTRY_VERIFY(Rig::Notices().contains(strPath));
+            QTRY_VERIFY(Rig::NoticeTexts().contains(strPath));
         }
         QCOMPARE(rig.Files().filter(QRegularExpression("_20\\d{12}\\.mp4$")).size(), 2);
     }
@@ -317,7 +318,7 @@ private slots:
         if (strCause == "removed")
             Site().RemoveCamera("cam-gate");
         AWAIT_STORY(rig, strGuid, "add exceptionStop");
-        QTRY_COMPARE(Rig::Notices().count(reason), 1);
+        QTRY_COMPARE(Rig::NoticeTexts().count(reason), 1);
         Rig::Command(strGuid, "continue");
         AWAIT_STORY(rig, strGuid, "add exceptionStop exceptionStop");
         QCOMPARE(rig.Files(), QStringList());
@@ -366,7 +367,7 @@ private slots:
         }
         QTRY_COMPARE(rig.m_vecGuids.size(), 20U);
         QTRY_COMPARE(rig.Files().size(), 16);
-        Site().Forbid(2, 7, "cam-staff");
+        ForbidCamera(Rights::Download, "cam-staff");
         QVERIFY(rig.NewGuid().size() && rig.AddFromDevice("cam-staff").empty());
         for (int iRound = 0; iRound < 2; ++iRound) {
             Downloads().StopAllTasks();
@@ -406,7 +407,7 @@ private slots:
         });
         QCoreApplication::exec();
         QVERIFY(waited.elapsed() < testsupport::PatienceMs); // the search alone would wait a minute
-        QVERIFY(rig.m_vecGuids.empty() && Rig::Notices().isEmpty());
+        QVERIFY(rig.m_vecGuids.empty() && Rig::NoticeTexts().isEmpty());
     }
 
     void soundAloneAndBesideTheVideo()
@@ -443,7 +444,7 @@ private slots:
         };
         const std::string strCars = add("vehicle");
         AWAIT_STORY(rig, strCars, "add exceptionStop");
-        QTRY_COMPARE(Rig::Notices(), QString("LobbyNoFileFound"));
+        QTRY_COMPARE(Rig::NoticeTexts(), QString("LobbyNoFileFound"));
 
         Site().SetAnswer("SearchHeld", "1");
         const std::string strPeople = add("human");
@@ -476,7 +477,7 @@ private slots:
         QCOMPARE(all.mid(0, 3), QStringList({"10.jpg", "10_0001.jpg", "11.jpg"}));
         for (const QString& strName : all.mid(1))
             QVERIFY(!QImage(rig.Folder().filePath(strName)).isNull());
-        QVERIFY(Rig::Notices().contains(rig.Folder().path() + "/"));
+        QVERIFY(Rig::NoticeTexts().contains(rig.Folder().path() + "/"));
     }
 
     void taskVideoBecomesAvi()
@@ -491,7 +492,7 @@ private slots:
         QCOMPARE(Viewdex::CLocalLogManager::Instance().Logs()[1].iElementType, 61);
         QCOMPARE(rig.Files(), QStringList("task.avi"));
         QVERIFY(Avlume::VideoReader().Open(rig.Folder().filePath("task.avi").toStdString()));
-        QCOMPARE(Rig::Notices(), QString());
+        QCOMPARE(Rig::NoticeTexts(), QString());
     }
 
     void cloudDownloadWithFlowControl()
@@ -508,7 +509,7 @@ private slots:
             return line.strOperation == "setNubraSession" && line.strArguments == "open";
         }));
         QVERIFY(pController->SetFlowControl(100));
-        QCOMPARE(Rig::Notices(),
+        QCOMPARE(Rig::NoticeTexts(),
                  QString("TheFlowControlCanOnlyBeSetWhenDownloading\nCompletedToConfigureTheFlowControl"));
         QTRY_COMPARE(rig.Files(), QStringList("hut.mp4.part"));
         pController.reset();

@@ -21,7 +21,6 @@
 
 using namespace playbackcell;
 using namespace KestroGUIToolkit;
-using Permission = Viewdex::CPermissionManager;
 
 namespace {
 
@@ -302,7 +301,7 @@ private slots:
         if (fault == "no recordings")
             host::Recordings::Set("CAM-A", {});
         else if (fault == "no right")
-            Site().Forbid(Permission::CameraResource, Permission::Playback, "CAM-A");
+            ForbidCamera(Rights::Playback, "CAM-A");
         else
             Site().Refuse(fault.toStdString(), "CAM-A", 50, 7);
         QSignalSpy results(player.pCell, &Cell::signalPlaybackResult);
@@ -495,7 +494,7 @@ private slots:
         player.Choose(PlaybackActionPrivacy);
         QVERIFY(!player.Menu()->GetPrivacyState());
         player.Choose(PlaybackActionPrivacy);
-        Site().Forbid(Permission::CameraResource, Permission::UnmaskedPlayback, "CAM-X");
+        ForbidCamera(Rights::UnmaskedPlayback, "CAM-X");
         player.Choose(PlaybackActionPrivacy);
         QVERIFY(player.Menu()->GetPrivacyState());
     }
@@ -628,8 +627,9 @@ private slots:
                     player.pCell->OnCameraRemoved("CAM-A");
                     Site().RemoveCamera("CAM-A");
                 } else {
-                    Site().Forbid(Permission::CameraResource, Permission::Playback, "CAM-A");
-                    player.AskForFiveMinutes();
+                    ForbidCamera(Rights::Playback, "CAM-A");
+                    // A playback may have begun since the live menu was opened.
+                    player.LiveMenu()->GetInstantPlaybackMenu()->actions().at(3)->trigger();
                 }
             }
         };

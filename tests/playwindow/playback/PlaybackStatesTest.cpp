@@ -39,7 +39,7 @@ public:
     // From whatever state it is in.
     bool Enter(const QString& strState)
     {
-        host::Site::Instance().SetAnswer("HeldCall", strState == "connecting" ? "ConnectPlayback" : "");
+        Site().SetAnswer("HeldCall", strState == "connecting" ? "ConnectPlayback" : "");
         if (!Settles())
             return false;
         if (strState == "connecting") {

@@ -112,7 +112,7 @@ private slots:
         SteeredCell cell;
         cell.panel.onPressSection(nullptr, CPTZCloud::Center);
         QVERIFY(pDome->RunsByItself());
-        Site().Forbid(2, 2, "cam-1");
+        ForbidCamera(Rights::PtzControl, "cam-1");
         QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
         Settle();
         QVERIFY(!pDome->RunsByItself());

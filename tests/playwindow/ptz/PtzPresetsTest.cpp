@@ -381,7 +381,7 @@ void PtzPresetsTest::ClearsOnlyWhatWasAskedAbout()
     panel.Settle();
     clearWhile([&] { panel.SetFishEyeMode(false); }); // the row is now one of the device's
     QCOMPARE(Calls("Preset"), QStringList());
-    clearWhile([] { Site().Forbid(2, 2, "cam-1"); });
+    clearWhile([] { ForbidCamera(Rights::PtzControl, "cam-1"); });
     QCOMPARE(Calls("Preset"), QStringList());
     QCOMPARE(Site().CountCalls("CWarningDlg"), 2);
 }
@@ -395,7 +395,7 @@ void PtzPresetsTest::EndsATypedName_data()
     };
     row("panel deleted", "Gate", [](auto& pPanel) { pPanel.reset(); });
     row("right withdrawn", "Gate", [](auto& pPanel) {
-        Site().Forbid(2, 2, "cam-1");
+        ForbidCamera(Rights::PtzControl, "cam-1");
         QTest::keyClick(pPanel->focusWidget(), Qt::Key_Return);
         QTRY_COMPARE(pPanel->Text(LIST, 0, 1), "Gate");
     });

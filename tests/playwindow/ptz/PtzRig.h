@@ -5,30 +5,22 @@
 
 #include "playwindow/common/DeviceLine.h"
 #include "playwindow/ui/PTZ/PTZCloud.h"
+#include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "site/PtzUnit.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
-#include <KestroGUIToolkit/Singletons.h>
 #include <KestroGUIToolkit/Tables.h>
 #include <Traitbook/Abilities.h>
-#include <Viewdex/Viewdex.h>
 
 #include <QtWidgets/QTabWidget>
 
 #include <functional>
+#include <map>
+#include <set>
 
 namespace ptz {
-
-inline host::Site& Site()
-{
-    return host::Site::Instance();
-}
-
-inline Viewdex::CInformationMgr& Notices()
-{
-    return *KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
-}
 
 inline QStringList NoticeTexts()
 {
@@ -76,10 +68,14 @@ inline void Settle()
 inline QStringList Calls(const std::string& strOperation, const std::string& strCamera = "cam-1")
 {
     Settle();
+    const bool bCommand = std::set<std::string>{"Control", "Preset", "Cruise", "TrackEx"}.count(strOperation);
     QStringList listCalls;
-    for (const host::JournalLine& line : Site().Journal())
-        if (line.strOperation == strOperation && line.strSubject == strCamera)
-            listCalls << QString::fromStdString(line.strArguments);
+    for (const host::JournalLine& line : Site().Journal()) {
+        if (line.strOperation != strOperation || line.strSubject != strCamera)
+            continue;
+        const QString strArguments = QString::fromStdString(line.strArguments);
+        listCalls << (bCommand ? InWords(strOperation, strArguments.split(',')) : strArguments);
+    }
     return listCalls;
 }
 

@@ -213,12 +213,12 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
     });
     row("right withdrawn", up, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
-        Site().Forbid(2, 2, "cam-1");
+        ForbidCamera(Rights::PtzControl, "cam-1");
         Release(cell.rig.Cell(), cell.TOP);
     });
     row("right withdrawn on the way to the centre", up, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
-        Site().Forbid(2, 2, "cam-1");
+        ForbidCamera(Rights::PtzControl, "cam-1");
         cell.Drag(cell.MIDDLE);
         Release(cell.rig.Cell(), cell.MIDDLE);
     });
@@ -309,7 +309,7 @@ void PtzSteeringTest::FollowsTheSelectedCell()
     QVERIFY(one.Play("cam-2"));
     QCOMPARE(steered(), "cam-2");
 
-    Site().Forbid(2, 2, "cam-2");
+    ForbidCamera(Rights::PtzControl, "cam-2");
     one->SetSelected(true);
     QCOMPARE(steered(), "cam-2");
     QVERIFY(!pContent->isEnabled());
@@ -405,7 +405,7 @@ void PtzSteeringTest::StaysStillWithoutTheRight()
 {
     Site().FindPtz("cam-1")->SetPreset(1);
     Panel panel;
-    Site().Forbid(2, 2, "cam-1");
+    ForbidCamera(Rights::PtzControl, "cam-1");
     panel.SetContentEnabled(false);
     ClearJournalAfterTheStates();
     for (auto* pButton : panel.findChildren<KestroGUIToolkit::CPushButton*>())
@@ -620,7 +620,7 @@ void PtzSteeringTest::EndsWithoutTheRight()
     Panel panel;
     toggle(panel);
     QTRY_VERIFY(isActive());
-    Site().Forbid(2, 2, "cam-1");
+    ForbidCamera(Rights::PtzControl, "cam-1");
     panel.SetContentEnabled(false); // as when the cell is selected again
     toggle(panel);
     QTRY_VERIFY(!isActive());
@@ -670,7 +670,7 @@ void PtzSteeringTest::ShowsARefusedScanAsStopped()
     QCOMPARE(status(), CPathWithStatus::Check);
     Press(panel.Pad(), CENTER);
     Release(panel.Pad(), CENTER);
-    QCOMPARE(Calls("Control"), QStringList({"29,0,4", "29,0,4", "29,1,4"}));
+    QCOMPARE(Calls("Control"), QStringList({"scan 4", "scan 4", "scan ends"}));
 }
 
 void PtzSteeringTest::EndsTheScanThatItShowsAsEnded_data()
@@ -722,7 +722,7 @@ void PtzSteeringTest::EndsWhatMovesAView()
     QSignalSpy spyFisheye(&fisheye, &Panel::SignalPTZControlStop);
     for (Panel* pPanel : {&panel, &fisheye}) {
         Press(pPanel->Pad(), UP);
-        Site().Forbid(2, 2, pPanel->GetPTZControl()->GetCamera()->GetGuid());
+        ForbidCamera(Rights::PtzControl, pPanel->GetPTZControl()->GetCamera()->GetGuid());
         Release(pPanel->Pad(), UP);
         QTest::mouseClick(pPanel->Pad(), Qt::LeftButton, {}, UP); // starts nothing any more
     }

@@ -203,7 +203,7 @@ void PtzTracksTest::RunsNoFisheyePatrolWithoutTheRight()
     Panel panel;
     panel.SetFishEyeMode(true);
     panel.Settle();
-    Site().Forbid(2, 2, "cam-1");
+    ForbidCamera(Rights::PtzControl, "cam-1");
     QSignalSpy spy(&panel, &CPTZControlWnd::SignalRunPratrol);
     panel.onPatrolPlayCtl(panel.Rows(PATROLS).index(0, 2), true);
     panel.onPresetTableClicked(panel.Rows("m_pTreeViewPreset").index(0, 0),

@@ -326,7 +326,8 @@ void AlarmsTest::SwitchesTheOutputThatWasClicked()
     QTRY_COMPARE(Notices().Notices().size(), 1u);
     QCOMPARE(Titles(), QStringList{"Relay|OperationFailed: Error 3-12"});
     TakeNotices();
-    for (const auto& [iKind, iRight] : {std::pair(2, 16), {6, 0}}) {
+    for (const auto& [iKind, iRight] :
+         {std::pair<int, int>(Rights::CameraResource, Rights::AlarmOutput), {Rights::DeviceResource, 0}}) {
         Site().Forbid(iKind, iRight, "T");
         ClickSwitch(popup, 1);
         QCOMPARE(TakeNotices().size(), 1);

@@ -598,8 +598,7 @@ void CameraViewsTest::ViewRestsWhenTheRightIsWithdrawn()
     QTest::mousePress(pPad, Qt::LeftButton, {}, ptRight);
     const float fPressed = pan();
     QTRY_VERIFY(pan() != fPressed);
-    using Rights = Viewdex::CPermissionManager;
-    Site().Forbid(Rights::CameraResource, Rights::PtzControl, fisheye ? "ROUND" : "WIDE");
+    ForbidCamera(Rights::PtzControl, fisheye ? "ROUND" : "WIDE");
     if (released)
         QTest::mouseRelease(pPad, Qt::LeftButton, {}, ptRight);
     else
@@ -668,7 +667,7 @@ void CameraViewsTest::BallLinkageFollowsItsMenu()
     QTRY_VERIFY(isMarking());
 
     emit rig->findChild<Menu*>()->SignalBallLinkActionTriggered(Menu::BallLinkClose);
-    Site().Forbid(2, Viewdex::CPermissionManager::PtzControl, "DOME");
+    ForbidCamera(Rights::PtzControl, "DOME");
     emit rig->findChild<Menu*>()->SignalBallLinkActionTriggered(Menu::BallLinkManual);
     QVERIFY(!isMarking());
     QCOMPARE(rig.panel.GetLinkageStatus(), 0);

@@ -177,7 +177,7 @@ private slots:
     void GivesAForbiddenCameraNoTurn()
     {
         CellRig rig;
-        Site().Forbid(2, 1, "CAM-A");
+        ForbidCamera(Rights::LiveView, "CAM-A");
         QVERIFY(!rig->StartCycle({"CAM-A"}, {0}, 60));
         QVERIFY(rig->StartCycle({"CAM-A", "CAM-B"}, {0, 0}, 60));
         QVERIFY(rig->m_pLiveViewController->GetCycleWrapper()->NextCycle());
@@ -214,7 +214,7 @@ private slots:
         CPTZControlWnd panel(nullptr, false, false, true);
         rig->SetPTZControlWnd(&panel);
         QVERIFY(rig.Play("CAM-A"));
-        Site().Forbid(2, 2, "CAM-A");
+        ForbidCamera(Rights::PtzControl, "CAM-A");
         Site().ClearJournal();
         rig->onManualPersonTrackControl(0.7f, 0.7f, 0.8f, 0.8f);
         QVERIFY(Site().Journal().empty());

@@ -144,7 +144,7 @@ void LiveCellTest::NeedsTheRight()
 {
     CellRig rig;
     QVERIFY(rig.Play("CAM-A"));
-    Site().Forbid(2, 1, "CAM-B");
+    ForbidCamera(Rights::LiveView, "CAM-B");
     QVERIFY(!rig->StartLiveView("CAM-B", 2, false));
     QCOMPARE(Site().CountCalls("StartPreview"), 1);
     QVERIFY(!rig->IsLiveViewWorking());
@@ -381,7 +381,7 @@ void LiveCellTest::ClosesByItsButton()
     QCOMPARE(order, QStringList({"selected", "closed"}));
 
     // A message is closed like a picture.
-    Site().Forbid(2, 1, "CAM-B");
+    ForbidCamera(Rights::LiveView, "CAM-B");
     QVERIFY(!rig->StartLiveView("CAM-B", 2, false));
     rig->m_pCloseBtn->click();
     QVERIFY(rig.Child("m_pLiveViewEventTip")->isHidden());
@@ -405,7 +405,7 @@ void LiveCellTest::SteersTheSelectedCamera()
     QCOMPARE(panel.GetPTZControl()->GetCamera()->GetGuid(), "DOME");
     QTRY_VERIFY(!Site().FindPtz("DOME")->IsMovedByHand());
 
-    Site().Forbid(2, 2, "DOME");
+    ForbidCamera(Rights::PtzControl, "DOME");
     Site().ClearJournal();
     QTest::mouseClick(rig.Cell(), Qt::LeftButton, {}, {600, 240});
     QVERIFY(Site().Journal().empty());
@@ -413,7 +413,7 @@ void LiveCellTest::SteersTheSelectedCamera()
     rig->SetSelected(true);
     const QWidget* const pPad = panel.findChild<CPTZCloud*>();
     QVERIFY(!pPad->isEnabled());
-    Site().Forbid(2, 2, "DOME", false);
+    ForbidCamera(Rights::PtzControl, "DOME", false);
     QTRY_VERIFY(pPad->isEnabled());
 }
 

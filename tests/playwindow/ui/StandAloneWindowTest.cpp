@@ -373,7 +373,7 @@ void StandAloneWindowTest::FinishesASoundRecording()
         } else if (strEnd == "camera") {
             QVERIFY(pWindow->StartLiveView("CAM-A", 2, false));
         } else { // it may be ended, but not begun again
-            Site().Forbid(2, Viewdex::CPermissionManager::Recording, "MIC");
+            ForbidCamera(Rights::Recording, "MIC");
             QVERIFY(!pAudio->SwitchAudioRecord());
         }
         QVERIFY(!pAudio->IsAudioRecord());
@@ -447,7 +447,7 @@ void StandAloneWindowTest::IgnoresDamagedGoods()
 
 void StandAloneWindowTest::PlaysBackAndOffersItsEntriesAgain()
 {
-    Site().Forbid(2, Viewdex::CPermissionManager::LiveView, "CAM-A"); // the owner's to ask
+    ForbidCamera(Rights::LiveView, "CAM-A"); // the owner's to ask
     auto pWindow = Open("CAM-A");
     const auto Offered = [&] {
         QList<int> listTypes;

@@ -13,7 +13,6 @@
 using namespace playback;
 using Cell = CStreamPlayWindowWithTask;
 using Bar = CStreamPlayStateBarSupportTimeSlider;
-using Rights = Viewdex::CPermissionManager;
 
 class TaskCellTest : public QObject
 {
@@ -160,9 +159,9 @@ void TaskCellTest::RefusesWhatIsNoTask()
     for (const char* szId : {"CAM-A", "nothing"})
         QVERIFY(!cell->StartTaskLiveView(szId) && cell.HasTip());
     QVERIFY(!cell->StartTaskLiveViewWithAnalyzeChannel("task-1"));
-    Site().Forbid(Rights::CameraResource, Rights::LiveView, "task-1");
+    ForbidCamera(Rights::LiveView, "task-1");
     QVERIFY(!cell->StartTaskLiveViewWithAnalyzeChannel("channel"));
-    Site().Forbid(Rights::CameraResource, Rights::LiveView, "task-1", false);
+    ForbidCamera(Rights::LiveView, "task-1", false);
     QVERIFY(cell->StartTaskLiveViewWithAnalyzeChannel("channel"));
     QCOMPARE(cell->GetPreviewTask()->GetGuid(), "task-1");
 
@@ -245,7 +244,7 @@ void TaskCellTest::LeavesAPlaybackThatFails()
     QFETCH(bool, forbidden);
     QFETCH(bool, returns);
     if (forbidden)
-        Site().Forbid(Rights::CameraResource, Rights::Playback, "task-1");
+        ForbidCamera(Rights::Playback, "task-1");
     else
         host::Recordings::Set("CAM-A", {});
     TaskCell cell;

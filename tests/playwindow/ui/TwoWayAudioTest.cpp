@@ -360,12 +360,12 @@ void TwoWayAudioTest::SwitchesDetectionWithTheTalk()
     first->StartTwoWayAudio();
     QTRY_COMPARE(Caption("GATE-1"), "");
 
-    Site().Forbid(2, 9, "GATE-1");
+    ForbidCamera(Rights::TwoWayAudio, "GATE-1");
     first->StartTwoWayAudio();
     QTRY_COMPARE(Caption("GATE-1"), "");
     QCOMPARE(Titles().size(), 2);
 
-    Site().Forbid(2, 9, "GATE-1", false);
+    ForbidCamera(Rights::TwoWayAudio, "GATE-1", false);
     Site().Refuse("SetAudioDectioinCfg", {}, 50, 7);
     first->StartTwoWayAudio();
     QCOMPARE(Titles().last(), "GATE-1|FailedToEnableVoiceTalk: Error 50-7");
@@ -410,9 +410,9 @@ void TwoWayAudioTest::TalksOnTheChannelsOwnInput()
 {
     Rig rig;
     QVERIFY(rig.Play("OFFICE-2"));
-    Site().Forbid(2, 9, "OFFICE-2");
+    ForbidCamera(Rights::TwoWayAudio, "OFFICE-2");
     QVERIFY(!rig->StartAnalogVoiceTalk());
-    Site().Forbid(2, 9, "OFFICE-2", false);
+    ForbidCamera(Rights::TwoWayAudio, "OFFICE-2", false);
     QVERIFY(rig->StartAnalogVoiceTalk());
     QVERIFY(rig.m_menu.m_mapOn[Menu::ActionChannelVoiceTalk]);
     QCOMPARE(Caption("OFFICE-2"), "Talk, channel 2");
