@@ -95,7 +95,7 @@ void PlaybackControllerTest::FailsToStart()
     QFETCH(QString, strNotice);
     if (strCause == "empty")
         host::Recordings::Set("CAM-A", {});
-    Site().Forbid(Rights::CameraResource, Rights::Playback, "CAM-A", strCause == "right");
+    ForbidCamera(Rights::Playback, "CAM-A", strCause == "right");
     Site().Refuse(strCause.toStdString(), "CAM-A", 50, 7);
     Player player;
     int iFailures = 0;

@@ -101,7 +101,7 @@ void TaskPlaybackTest::ReportsEveryFailure_data()
 void TaskPlaybackTest::ReportsEveryFailure()
 {
     QFETCH(QString, strRefused);
-    Site().Forbid(Rights::CameraResource, Rights::Playback, "task", strRefused == "right");
+    ForbidCamera(Rights::Playback, "task", strRefused == "right");
     Site().Refuse(strRefused.toStdString(), "task", 50, 7);
     TaskPlayer player;
     player.Start();

@@ -243,7 +243,7 @@ void PtzPresetsTest::KeepsSpecialPresets()
     QCOMPARE(panel.Icons(LIST, 33), 0);
     QCOMPARE(panel.Icons(LIST, 31), 1);
     panel.ClickIcon(LIST, 32, Panel::CallIcon);
-    QCOMPARE(Calls("Preset"), QStringList("39,33"));
+    QCOMPARE(Calls("Preset"), QStringList("go to preset 33"));
 }
 
 void PtzPresetsTest::SurvivesALostCamera()
@@ -471,7 +471,7 @@ void PtzPresetsTest::ShowsALostCloudPreset()
     });
     panel.ClickIcon(LIST, 2, Panel::EditIcon);
     refuse.join();
-    QCOMPARE(Calls("Preset"), QStringList({"9,3", "8,3"}));
+    QCOMPARE(Calls("Preset"), QStringList({"clear preset 3", "set preset 3"}));
     QCOMPARE(panel.Icons(LIST, 2), 2);
     QCOMPARE(panel.Text(LIST, 2, 1), "Preset 3");
 }

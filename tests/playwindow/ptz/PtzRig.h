@@ -64,7 +64,51 @@ inline void Settle()
     QCoreApplication::processEvents(); // what the last answer has said
 }
 
-// The arguments of each such call to a camera, in order.
+// "up 4", "up ends", "go to preset 33".
+inline QString InWords(const std::string& strOperation, const QStringList& arguments)
+{
+    using namespace KestroPlayWindow;
+    static const std::map<int, QString> words{
+        {PTZ_LIGHT, "light"},
+        {PTZ_WIPER, "wiper"},
+        {PTZ_SET_PRESET, "set preset"},
+        {PTZ_CLEAR_PRESET, "clear preset"},
+        {PTZ_ZOOM_IN, "zoom in"},
+        {PTZ_ZOOM_OUT, "zoom out"},
+        {PTZ_FOCUS_NEAR, "focus near"},
+        {PTZ_FOCUS_FAR, "focus far"},
+        {PTZ_IRIS_OPEN, "iris open"},
+        {PTZ_IRIS_CLOSE, "iris close"},
+        {PTZ_UP, "up"},
+        {PTZ_DOWN, "down"},
+        {PTZ_LEFT, "left"},
+        {PTZ_RIGHT, "right"},
+        {PTZ_UP_LEFT, "up left"},
+        {PTZ_UP_RIGHT, "up right"},
+        {PTZ_DOWN_LEFT, "down left"},
+        {PTZ_DOWN_RIGHT, "down right"},
+        {PTZ_AUTO_SCAN, "scan"},
+        {PTZ_SET_PATROL_POINT, "set point of patrol"},
+        {PTZ_DELETE_PATROL_POINT, "delete point of patrol"},
+        {PTZ_RECORD_PATTERN, "record pattern"},
+        {PTZ_STOP_RECORDING, "stop recording"},
+        {PTZ_PLAY_PATTERN, "play pattern"},
+        {PTZ_RUN_PATROL, "run patrol"},
+        {PTZ_STOP_PATROL, "stop patrol"},
+        {PTZ_GO_TO_PRESET, "go to preset"},
+        {PTZ_STOP_PATTERN, "stop pattern"},
+        {PTZ_DELETE_PATTERN, "delete pattern"},
+        {PTZ_DELETE_ALL_PATTERNS, "delete patterns"},
+        {PTZ_MENU, "menu"},
+    };
+    const QString strCommand = words.at(arguments[0].toInt());
+    if (strOperation != "Control")
+        return strCommand + " " + arguments[1];
+    const bool bStop = arguments[1] == "1";
+    return strCommand + " " + (bStop ? "ends" : arguments[2]);
+}
+
+// The arguments of each such call to a camera, in order; commands in words.
 inline QStringList Calls(const std::string& strOperation, const std::string& strCamera = "cam-1")
 {
     Settle();

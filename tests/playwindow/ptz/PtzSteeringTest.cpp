@@ -93,7 +93,7 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
 {
     QTest::addColumn<Steps>("steps");
     QTest::addColumn<QStringList>("commands");
-    const QStringList up{"21,0,4", "21,1,4"};
+    const QStringList up{"up 4", "up ends"};
     const auto row = [](const char* szName, const QStringList& commands, const Steps& steps) {
         QTest::newRow(szName) << steps << commands;
     };
@@ -116,10 +116,10 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
     pressed("another camera", [](Panel& panel) { panel.Select("cam-2"); });
     pressed("no camera", [](Panel& panel) { panel.Select(""); });
     pressed("steering forbidden", [](Panel& panel) { panel.GetPTZControl()->SetAllowed(false); });
-    row("refused, then again", {"21,0,4", "21,0,4", "21,1,4"}, [](Panel& panel) {
+    row("refused, then again", {"up 4", "up 4", "up ends"}, [](Panel& panel) {
         Site().Refuse("Control", "cam-1", 50, 23);
         for (const int iStop : {0, 0, 1}) {
-            panel.GetPTZControl()->Control(21, iStop, 4, {});
+            panel.GetPTZControl()->Control(KestroPlayWindow::PTZ_UP, iStop, 4, {});
             Settle();
         }
     });
@@ -131,15 +131,15 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
         Settle();
         QCOMPARE(NoticeTexts().size(), 1);
     });
-    row("released over another direction", {"21,0,4", "24,1,4"}, [](Panel& panel) {
+    row("released over another direction", {"up 4", "right ends"}, [](Panel& panel) {
         Press(panel.Pad(), UP);
         Release(panel.Pad(), RIGHT);
     });
-    row("lens", {"11,0,4", "11,1,4"}, [](Panel& panel) {
+    row("lens", {"zoom in 4", "zoom in ends"}, [](Panel& panel) {
         Press(panel.Child("m_pBtnFocusDistanceAdd"));
         Release(panel.Child("m_pBtnFocusDistanceAdd"), OUTSIDE);
     });
-    row("lens while an arrow is held", {"21,0,4", "11,0,4", "11,1,4", "21,1,4"}, [](Panel& panel) {
+    row("lens while an arrow is held", {"up 4", "zoom in 4", "zoom in ends", "up ends"}, [](Panel& panel) {
         SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
         panel.Click("m_pBtnFocusDistanceAdd");
         SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, false);
@@ -163,7 +163,7 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
             }
             SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, false);
         });
-    row("one arrow after the other", {"21,0,4", "21,1,4", "24,0,4", "24,1,4"}, [](Panel& panel) {
+    row("one arrow after the other", {"up 4", "up ends", "right 4", "right ends"}, [](Panel& panel) {
         for (const int iKey : {Qt::Key_Up, Qt::Key_Right})
             for (const auto enType : {QEvent::KeyPress, QEvent::KeyRelease})
                 SendKey(panel, enType, iKey, false);
@@ -192,7 +192,7 @@ void PtzSteeringTest::SteersThroughThePicture()
     Press(cell.rig.Cell(), {50, 50});
     cell.Drag(cell.TOP);
     Release(cell.rig.Cell(), cell.TOP);
-    QCOMPARE(Calls("Control"), QStringList({"25,0,4", "21,0,4", "21,1,4"}));
+    QCOMPARE(Calls("Control"), QStringList({"up left 4", "up 4", "up ends"}));
     const auto vecLogs = Viewdex::CLocalLogManager::Instance().Logs();
     QCOMPARE(vecLogs.size(), size_t(2));
     QCOMPARE(vecLogs.front().iType, 300);
@@ -205,8 +205,8 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
     const auto row = [](const char* szName, const QStringList& commands, const CellSteps& steps) {
         QTest::newRow(szName) << steps << commands;
     };
-    const QStringList up{"21,0,4", "21,1,4"};
-    row("wheel meanwhile", {"21,0,4", "11,0,4", "21,1,4", "11,1,4"}, [](SteeredCell& cell) {
+    const QStringList up{"up 4", "up ends"};
+    row("wheel meanwhile", {"up 4", "zoom in 4", "up ends", "zoom in ends"}, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
         cell.TurnWheel();
         Release(cell.rig.Cell(), cell.TOP);
@@ -228,7 +228,7 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
         QVERIFY(!cell.panel.GetPTZControl()->GetCamera());
         QTest::mouseRelease(&cell.rig.Card(), Qt::LeftButton);
     });
-    row("cell deleted during a wheel step", {"11,0,4", "11,1,4"}, [](SteeredCell& cell) {
+    row("cell deleted during a wheel step", {"zoom in 4", "zoom in ends"}, [](SteeredCell& cell) {
         cell.rig->SetSelected(true);
         QTimer::singleShot(0, &cell.display, [&] { cell.rig.DeleteCell(); });
         cell.TurnWheel();
@@ -255,7 +255,7 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
         Release(cell.rig.Cell(), cell.TOP);
         QTRY_COMPARE(Calls("Control").size(), 2);
     });
-    row("cell stopped during a wheel step", {"11,0,4", "11,1,4"}, [](SteeredCell& cell) {
+    row("cell stopped during a wheel step", {"zoom in 4", "zoom in ends"}, [](SteeredCell& cell) {
         cell.rig->SetSelected(true);
         QTimer::singleShot(0, &cell.display, [&] { cell.rig->StopLiveView(); });
         cell.TurnWheel();
@@ -335,7 +335,7 @@ void PtzSteeringTest::ShowsOneStateInAllPanels()
     QTRY_VERIFY(other.Child<QPushButton>("m_pBtnLight")->icon().cacheKey() != llIcon);
     other.Click("m_pBtnLight");
     QVERIFY(!framed(one) && !framed(other));
-    QCOMPARE(Calls("Control"), QStringList({"2,0,4", "2,1,4"}));
+    QCOMPARE(Calls("Control"), QStringList({"light 4", "light ends"}));
 
     Site().FindPtz("cam-1")->SetPreset(1);
     Site().FindPtz("cam-1")->SetPatrol(2, {{1, 15, 30}});
@@ -360,8 +360,8 @@ void PtzSteeringTest::WorksOnItsOwnCamera()
     one.Click("m_pBtnMenu"); // the dome knows no menu command, only the preset for it
     QTRY_COMPARE(Viewdex::CLocalLogManager::Instance().Logs().size(), size_t(1));
     QCOMPARE(Viewdex::CLocalLogManager::Instance().Logs().front().strElementGuid, "cam-1");
-    QCOMPARE(Calls("Control"), QStringList("56,0,-1"));
-    QCOMPARE(Calls("Preset"), QStringList("39,95"));
+    QCOMPARE(Calls("Control"), QStringList("menu -1"));
+    QCOMPARE(Calls("Preset"), QStringList("go to preset 95"));
 
     // What was started stays with its camera when the panel goes on to another, or goes away.
     Site().Delay("ResetLens", "", 60);
@@ -410,7 +410,7 @@ void PtzSteeringTest::StaysStillWithoutTheRight()
     ClearJournalAfterTheStates();
     for (auto* pButton : panel.findChildren<KestroGUIToolkit::CPushButton*>())
         QTest::mouseClick(pButton, Qt::LeftButton);
-    QVERIFY(!panel.GetPTZControl()->Preset(39, 1));
+    QVERIFY(!panel.GetPTZControl()->Preset(KestroPlayWindow::PTZ_GO_TO_PRESET, 1));
     for (const auto enIcon : {Panel::CallIcon, Panel::EditIcon, Panel::ClearIcon}) {
         panel.ClickIcon("m_pTreeViewPreset", 0, enIcon);
         panel.ClickIcon("m_pPatternView", 0, enIcon);
@@ -466,7 +466,7 @@ void PtzSteeringTest::LeavesALaterMotionAlone()
     Release(panel.Pad(), UP);
     Settle();
     Site().FindPtz("cam-1")->SetPreset(1);
-    QVERIFY(panel.GetPTZControl()->Preset(39, 1));
+    QVERIFY(panel.GetPTZControl()->Preset(KestroPlayWindow::PTZ_GO_TO_PRESET, 1));
     Site().ClearJournal();
     QTest::qWait(1500);
     QCOMPARE(Calls("Control"), QStringList()); // the stop is not repeated any more

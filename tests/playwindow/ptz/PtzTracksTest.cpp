@@ -123,7 +123,7 @@ void PtzTracksTest::RunsAPatrol()
     later.ClickIcon(PATROLS, 0, Panel::CallIcon);
     Settle();
     QVERIFY(!IsRunning(later, PATROLS, 0) && !IsRunning(panel, PATROLS, 0));
-    QCOMPARE(Calls("Cruise"), QStringList({"37,1,0,0", "37,1,0,0", "38,1,0,0"}));
+    QCOMPARE(Calls("Cruise"), QStringList({"run patrol 1", "run patrol 1", "stop patrol 1"}));
     QCOMPARE(spyStop.size(), 0);
 }
 
@@ -322,9 +322,9 @@ void PtzTracksTest::HoldsNobodyUp()
         timer.start();
         panel.SetCamera(Site().FindCamera("cam-2").get(), {});
         QTRY_VERIFY(panel.isEnabled());
-        QVERIFY(panel.GetPTZControl()->Control(24, 0, 4, {}));
+        QVERIFY(panel.GetPTZControl()->Control(KestroPlayWindow::PTZ_RIGHT, 0, 4, {}));
         QVERIFY(Site().WaitFor("Control", "cam-2", testsupport::PatienceMs));
-        panel.GetPTZControl()->Control(24, 1, 4, {});
+        panel.GetPTZControl()->Control(KestroPlayWindow::PTZ_RIGHT, 1, 4, {});
     }
     QVERIFY(timer.elapsed() < 300);
     QCOMPARE(Calls("getCruise").size(), 1); // the others were no longer wanted
@@ -339,7 +339,7 @@ void PtzTracksTest::DeletesTheRunningPatrol()
     panel.ClickIcon(PATROLS, 0, Panel::ClearIcon);
     panel.Settle();
     QCOMPARE(Calls("Cruise").size(), 1 + 1 + 32);
-    QCOMPARE(Calls("Cruise").at(1), "38,1,0,0");
+    QCOMPARE(Calls("Cruise").at(1), "stop patrol 1");
     QVERIFY(Site().FindPtz("cam-1")->GetPatrol(1).empty());
     QCOMPARE(panel.Icons(PATROLS, 0), 1);
     QVERIFY(!Site().FindCamera("cam-1")->GetPresetStore()->IsPatrolRunning());
@@ -364,7 +364,8 @@ void PtzTracksTest::RecordsAndPlaysPatterns()
     panel.ClickIcon(PATTERNS, 1, Panel::CallIcon);
     Settle();
     QVERIFY(!IsRunning(panel, PATTERNS, 1));
-    QCOMPARE(Calls("TrackEx"), QStringList({"34,1", "35,1", "34,2", "35,2", "36,2", "44,1"}));
+    QCOMPARE(Calls("TrackEx"), QStringList({"record pattern 1", "stop recording 1", "record pattern 2",
+                                            "stop recording 2", "play pattern 2", "stop pattern 1"}));
 
     // A pattern that is deleted while it plays ends: its row offers no stop any more.
     Site().SetAnswer("WarningDlg", "1");
@@ -372,7 +373,7 @@ void PtzTracksTest::RecordsAndPlaysPatterns()
     panel.ClickIcon(PATTERNS, 1, Panel::ClearIcon);
     Settle();
     QVERIFY(!IsRunning(panel, PATTERNS, 1));
-    QCOMPARE(Calls("TrackEx").mid(6), QStringList({"36,2", "45,2", "44,1"}));
+    QCOMPARE(Calls("TrackEx").mid(6), QStringList({"play pattern 2", "delete pattern 2", "stop pattern 1"}));
 
     panel.ClickIcon(PATTERNS, 2, Panel::EditIcon);
     Site().ClearJournal();
