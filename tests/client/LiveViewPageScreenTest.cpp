@@ -18,8 +18,9 @@
 #include "site/DemoSite.h"
 #include "site/Fittings.h"
 #include "site/PtzUnit.h"
-#include "site/Site.h"
 #include "site/transfer/DeviceServer.h"
+#include "support/ChooseEntry.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -196,7 +197,7 @@ private slots:
     {
         DropCamera("Main gate", 0);
         QTRY_VERIFY(CountColors(0) > 1000);
-        At(0)->findChild<CLiveViewMenuMgr*>()->GetInstantPlaybackMenu()->actions().at(3)->trigger();
+        ChooseEntry(At(0)->findChild<CLiveViewMenuMgr*>()->GetInstantPlaybackMenu()->actions().at(3));
         QTRY_VERIFY(!At(0)->IsLiveViewShown());
         QTRY_VERIFY2(CountColors(0) > 1000, "no recording is seen");
         Choose("Main gate"); // in the tree
@@ -257,7 +258,7 @@ private slots:
         emit pEntries->GetMainMenu()->aboutToShow();
         const QMenu* pDevice = pEntries->GetMainMenu()->actions().last()->menu();
         QCOMPARE(pDevice->title(), "Device");
-        pDevice->actions().first()->trigger();
+        ChooseEntry(pDevice->actions().first());
         QVERIFY(host::Fittings::Instance().IsOn("lock-gate"));
     }
 

@@ -5,11 +5,10 @@
 #include "playwindow/LiveViewPlugins.h"
 #include "playwindow/PlayWindowEntry.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
-#include "site/Site.h"
+#include "support/ChooseEntry.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
-#include <KestroGUIToolkit/Singletons.h>
-#include <Viewdex/Viewdex.h>
 #include <agorant/agorant.h>
 
 #include <QtCore/QTemporaryDir>

@@ -123,7 +123,7 @@ private slots:
         };
         if (ofTask) {
             QVERIFY(player.pCell->StartTaskLiveView("task"));
-            player.pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(TaskMenuSound)->trigger();
+            ChooseEntry(player.pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(TaskMenuSound));
             QVERIFY(Hears());
             player.pCell->StartTaskInstantPlayback(player.pCell->GetPreviewTask(), 300);
         } else {
@@ -221,7 +221,7 @@ private slots:
             player.AskForFiveMinutes();
         QVERIFY(Site().WaitFor("ConnectPlayback", ofTask ? "task" : "CAM-A", testsupport::PatienceMs));
         if (!refused && ofTask)
-            player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuStop)->trigger();
+            ChooseEntry(player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuStop));
         else if (!refused)
             player.Choose(PlaybackActionStop);
         QTRY_COMPARE(pBar->GetToolBarType(), iLive);
@@ -266,14 +266,14 @@ private slots:
         const QWidget* pRecording = player.Child("m_pLabRecordState"); // of the picture that is shown
         QVERIFY(pIcon->isHidden());
         QTRY_VERIFY(!player.Child("m_pLiveViewWindow")->updatesEnabled());
-        player.pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(TaskMenuRecording)->trigger();
+        ChooseEntry(player.pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(TaskMenuRecording));
         QTRY_VERIFY(!pRecording->isHidden());
         player.pCell->StartTaskInstantPlayback(player.pCell->GetPreviewTask(), 300);
         QTRY_VERIFY(!player.pCell->IsLiveViewShown());
         QVERIFY(!pIcon->isHidden() && pRecording->isHidden());
-        player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuRecording)->trigger();
+        ChooseEntry(player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuRecording));
         QTRY_VERIFY(!pRecording->isHidden());
-        player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuRecording)->trigger();
+        ChooseEntry(player.pCell->findChild<TaskPlaybackMenuMgr*>()->GetAction(TaskPlaybackMenuRecording));
         QTRY_VERIFY(pRecording->isHidden());
         player.pCell->StopTaskPlayback();
         QVERIFY(pIcon->isHidden() && !pRecording->isHidden());

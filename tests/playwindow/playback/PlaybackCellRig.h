@@ -97,8 +97,7 @@ public:
 
     void Choose(PlaybackMenuParam::PlaybackActionType enType) const
     {
-        QVERIFY2(Menu()->IsActionEnabled(enType), qPrintable(QString::number(enType)));
-        Menu()->GetAction(enType)->trigger();
+        ChooseEntry(Menu()->GetAction(enType));
     }
 
     bool Watch(const std::string& strGuid = "CAM-A") const
@@ -106,7 +105,7 @@ public:
         return pCell->StartLiveView(strGuid, 2, false) &&
                testsupport::Eventually([this] { return !Child("m_pLiveViewWindow")->updatesEnabled(); });
     }
-    void AskForFiveMinutes() const { LiveMenu()->GetInstantPlaybackMenu()->actions().at(3)->trigger(); }
+    void AskForFiveMinutes() const { ChooseEntry(LiveMenu()->GetInstantPlaybackMenu()->actions().at(3)); }
     bool Replay(const std::string& strGuid = "CAM-A") const
     {
         if (!Watch(strGuid))

@@ -32,7 +32,7 @@ public:
         QSignalSpy live(m_cell.pCell, &Cell::signalPlayResult);
         if (!m_cell.pCell->StartTaskLiveView("task") || !live.wait(testsupport::PatienceMs))
             return false;
-        m_cell.pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(TaskMenuInstantPlayback5m)->trigger();
+        ChooseEntry(m_cell.pCell->findChild<TaskLiveviewMenuMgr*>()->GetAction(TaskMenuInstantPlayback5m));
         return testsupport::Eventually([this] { return !m_pPlayer->LastFrame().isNull(); });
     }
 
@@ -84,7 +84,7 @@ public:
     {
         for (QAction* pEntry : m_listEntries) {
             if (pEntry->text() == strText && pEntry->isVisible()) {
-                pEntry->trigger();
+                ChooseEntry(pEntry);
                 return;
             }
         }

@@ -260,12 +260,12 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
         QTimer::singleShot(0, &cell.display, [&] { cell.rig->StopLiveView(); });
         cell.TurnWheel();
     });
-    row("scan ends with the control", {"29,0,4", "21,1,4"}, [](SteeredCell& cell) {
+    row("scan ends with the control", {"scan 4", "up ends"}, [](SteeredCell& cell) {
         QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
-        cell.rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
+        ChooseEntry(cell.rig.Entry(liveview::Menu::ActionPTZControl));
         QVERIFY(!cell.panel.GetPTZControl()->IsAutoScanRunning());
     });
-    row("scan replaces the direction", {"21,0,4", "29,0,4"}, [](SteeredCell& cell) {
+    row("scan replaces the direction", {"up 4", "scan 4"}, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
         cell.Drag(cell.MIDDLE);
         Release(cell.rig.Cell(), cell.MIDDLE);

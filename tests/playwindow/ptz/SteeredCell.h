@@ -25,7 +25,7 @@ struct SteeredCell
         manager.SetPlayWindows({rig.Cell()});
         QVERIFY(rig.Play("cam-1"));
         rig->SetSelected(true);
-        rig.Entry(liveview::Menu::ActionPTZControl)->trigger();
+        ChooseEntry(rig.Entry(liveview::Menu::ActionPTZControl));
     }
 
     void Drag(const QPoint& pt)

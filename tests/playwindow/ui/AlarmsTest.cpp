@@ -174,7 +174,7 @@ void AlarmsTest::PlacesExtendedButtonsFirst()
     Button(toolBar, "LockOperations")->click();
     auto* pLocks = qobject_cast<QMenu*>(QApplication::activePopupWidget());
     QVERIFY(pLocks && bar.IsMouseEnterExtend());
-    pLocks->actions().at(1)->trigger();
+    ChooseEntry(pLocks->actions().at(1));
     pLocks->hide();
     QVERIFY(Fittings().IsOn("D2") && !bar.IsMouseEnterExtend());
 

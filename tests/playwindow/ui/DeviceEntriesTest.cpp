@@ -72,9 +72,9 @@ void DeviceEntriesTest::SwitchesTracking()
     QVERIFY(rig.Play("DOME"));
     QVERIFY(pTracking->isVisible() && pTracking->isEnabled());
 
-    pTracking->trigger();
+    ChooseEntry(pTracking);
     QCOMPARE(pTracking->text(), "DisableAuto-tracking");
-    pTracking->trigger();
+    ChooseEntry(pTracking);
     QCOMPARE(pTracking->text(), "EnableAuto-traking");
 
     // Somebody else switches it on: the menu asks the device.
@@ -85,8 +85,8 @@ void DeviceEntriesTest::SwitchesTracking()
     emit rig.Cell()->findChild<Menu*>()->SignalMenuShow();
     QTRY_COMPARE(pTracking->text(), "DisableAuto-tracking");
 
-    Site().Forbid(2, Viewdex::CPermissionManager::PtzControl, "DOME");
-    pTracking->trigger();
+    ForbidCamera(Rights::PtzControl, "DOME");
+    ChooseEntry(pTracking);
     QCOMPARE(pTracking->text(), "DisableAuto-tracking");
     QCOMPARE(Site().CountCalls("CWarningDlg"), 0);
 }
@@ -96,11 +96,11 @@ void DeviceEntriesTest::TellsWhatTheDeviceRefuses()
     AddDome();
     CellRig rig({Menu::ActionAutoTracking, Menu::ActionRecording});
     QVERIFY(rig.Play("DOME"));
-    rig.Entry(Menu::ActionRecording)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionRecording));
     Site().Refuse("ARVEX_DVR_SetDVRConfig", "DOME", 50, 7);
     Site().Refuse("StopRecord", "DOME", 50, 7);
     for (const auto enType : {Menu::ActionAutoTracking, Menu::ActionRecording})
-        rig.Entry(enType)->trigger();
+        ChooseEntry(rig.Entry(enType));
     QCOMPARE(Titles(),
              QStringList({"Dome|EnableAuto-traking: Error 50-7", "Dome|StopRecording: Error 50-7"}));
 }
@@ -114,13 +114,13 @@ void DeviceEntriesTest::ZoomsOutToTrackOnlyWhenAllowed()
     QAction* pTracking = rig.Entry(Menu::ActionAutoTracking);
 
     Site().SetAnswer("WarningDlg", "0");
-    pTracking->trigger();
+    ChooseEntry(pTracking);
     QCOMPARE(LastArguments("CWarningDlg"), "TheCurrentMultiplierqbFOgRhi");
     QCOMPARE(pTracking->text(), "EnableAuto-traking");
     QCOMPARE(Site().GetView("DOME").dZoom, 4.0);
 
     Site().SetAnswer("WarningDlg", "1");
-    pTracking->trigger();
+    ChooseEntry(pTracking);
     QCOMPARE(pTracking->text(), "DisableAuto-tracking");
     const host::View view = Site().GetView("DOME");
     QVERIFY(view.dPan == 20 && view.dTilt == -5 && view.dZoom == 1);
@@ -148,7 +148,7 @@ void DeviceEntriesTest::SilencesDetectors()
     QVERIFY(!rig.Entry(Menu::ActionCancelAlarm)->isVisible());
     QVERIFY(rig.Play("DOME"));
     QVERIFY(rig.Entry(Menu::ActionCancelAlarm)->isVisible());
-    rig.Entry(Menu::ActionCancelAlarm)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionCancelAlarm));
     QVERIFY(Site().WaitFor("SetDetectorSilence", {}, testsupport::PatienceMs));
     QCOMPARE(LastArguments("SetDetectorSilence"), "clearAlarm " + std::to_string(channel));
 }
@@ -170,7 +170,7 @@ void DeviceEntriesTest::PrintsASnapshot()
     CellRig rig(DEVICE_ENTRIES);
     QVERIFY(rig.Play("CAM-A"));
     QVERIFY(rig.Entry(Menu::ActionPrintSnapshot)->isVisible());
-    rig.Entry(Menu::ActionPrintSnapshot)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionPrintSnapshot));
     auto* pDialog = rig.Cell()->findChild<KestroGUIToolkit::CPrintCaptureDialog*>();
     QVERIFY(pDialog && pDialog->isVisible() && pDialog->GetConfirmButton()->isEnabled());
 

@@ -143,7 +143,7 @@ void DoorsTest::OpensTheSecondLockOnlyWhenItIsOnline()
     const auto OpenWhen = [&](const char* szState) {
         Fittings().Remove("D2");
         AddDoor(1, szState);
-        cell.Entry(Menu::ActionOpenLock2)->trigger();
+        ChooseEntry(cell.Entry(Menu::ActionOpenLock2));
         return TakeNotices().join('|').section(": ", 1);
     };
     QCOMPARE(OpenWhen("offline"), "TheLockIsOffline");
@@ -204,7 +204,7 @@ void DoorsTest::LinksADoorAndMovesIt()
     QCOMPARE(Sent("DoorControl").join(','), "OPEN D2,CLOSE D2,ALWAYSOPEN D2,ALWAYSCLOSE D2");
     QCOMPARE(TakeNotices().last(), "AccessControlPointsInTheGroupAreaDoor 2AlwaysClose Succeed");
     Site().Refuse("DoorRequest", "T", 17, 0); // no result, and an error that looks like success
-    cell.Entry(Menu::ActionOpenDoor)->trigger();
+    ChooseEntry(cell.Entry(Menu::ActionOpenDoor));
     QVERIFY(TakeNotices().last().endsWith("OpenDoorOperationFailedErrorCode17-0"));
 
     const auto Unlink = [](CLinkageAccessPoint& dialog) {
@@ -318,12 +318,12 @@ void DoorsTest::RefusalLeavesLockAndLampAsTheyWere()
     QVERIFY(cell.Play("CAM-A"));
     QAction* pLock = cell.Entry(Menu::ActionElectricLock);
     Site().Refuse(CONTROL, "", 50, 9);
-    pLock->trigger();
-    cell.Entry(Menu::ActionAlarmLamp)->trigger(); // the device has none
+    ChooseEntry(pLock);
+    ChooseEntry(cell.Entry(Menu::ActionAlarmLamp)); // the device has none
     QCOMPARE(TakeNotices(), QStringList({"UnlockingTheElectricLockFailedError 50-9",
                                          "TurningOnTheAlarmLampFailedError 50-23"}));
     QVERIFY(!pLock->isChecked());
-    pLock->trigger();
+    ChooseEntry(pLock);
     QCOMPARE(pLock->text(), "CloseELock");
 
     const int iLogin = cell->GetPreviewCamera()->GetLoginHandle();

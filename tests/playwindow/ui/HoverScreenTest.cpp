@@ -62,7 +62,7 @@ void HoverScreenTest::ShowsItsControlsWhileTheMouseIsInside()
     QWidget* pToolBar = rig.Child("m_pToolBar");
     QVERIFY(pTitle->isHidden() && pToolBar->isHidden() && rig->m_pCloseBtn->isHidden());
 
-    rig.Entry(Menu::ActionRecording)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionRecording));
     QWidget* pStateBar = rig.Child("Windows_m_pStateBar");
     QTRY_VERIFY(pStateBar->isVisible());
     const QRect rcIcons(593, 1, 24, 24);

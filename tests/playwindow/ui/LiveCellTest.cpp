@@ -251,18 +251,18 @@ void LiveCellTest::RecordsAndPlaysSound()
 {
     auto rig = RigOfRow();
     QVERIFY(rig.Play("CAM-A"));
-    rig.Entry(Menu::ActionRecording)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionRecording));
     QTRY_COMPARE(rig.Entry(Menu::ActionRecording)->text(), "StopRecording");
     QWidget* pStateBar = rig.Child("Windows_m_pStateBar");
     QTRY_VERIFY(pStateBar->isVisible());
     QCOMPARE(pStateBar->width(), 24);
 
-    rig.Entry(Menu::ActionSound)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionSound));
     QTRY_COMPARE(pStateBar->width(), 48);
     QCOMPARE(rig.Entry(Menu::ActionSound)->text(), "CloseVoice");
     QCOMPARE(rig.Child("m_pTitleWidget")->width(), 642 - 48 - 24);
-    rig.Entry(Menu::ActionSound)->trigger();
-    rig.Entry(Menu::ActionRecording)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionSound));
+    ChooseEntry(rig.Entry(Menu::ActionRecording));
     QTRY_VERIFY(pStateBar->isHidden());
 }
 
@@ -270,7 +270,7 @@ void LiveCellTest::TakesASnapshot()
 {
     auto rig = RigOfRow();
     QVERIFY(rig.Play("CAM-A"));
-    rig.Entry(Menu::ActionScreenshot)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionScreenshot));
     QTRY_VERIFY(!Notices().Notices().empty());
     QVERIFY(!QImage(Notices().Notices().back().strPath).isNull());
 }
@@ -280,9 +280,9 @@ void LiveCellTest::TogglesWhatTheMouseDoes()
     CellRig rig;
     QVERIFY(rig.Play("CAM-A"));
     const auto Mode = [&] { return rig->m_pOnScreenPtzController->GetOperationMode(); };
-    rig.Entry(Menu::ActionPTZControl)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionPTZControl));
     QCOMPARE(Mode(), int(COnScreenPtzController::PtzDirections));
-    rig.Entry(Menu::ActionDigitalZoom)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionDigitalZoom));
     QCOMPARE(Mode(), int(COnScreenPtzController::DigitalZoom));
     QCOMPARE(rig.Entry(Menu::ActionPTZControl)->text(), "OpenPTZControl");
 
@@ -293,7 +293,7 @@ void LiveCellTest::TogglesWhatTheMouseDoes()
     QTest::mouseRelease(rig.Cell(), Qt::LeftButton, {}, {481, 361});
     QCOMPARE(spy.last(), QVariantList({0.25f, 0.25f, 0.75f, 0.75f}));
 
-    rig.Entry(Menu::ActionDigitalZoom)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionDigitalZoom));
     QCOMPARE(Mode(), int(COnScreenPtzController::NoOperation));
     QCOMPARE(spy.last(), QVariantList({1.f, 1.f, 0.f, 0.f}));
 }
@@ -304,17 +304,17 @@ void LiveCellTest::ChangesTheStreamType()
     QVERIFY(rig.Play("CAM-A"));
     const auto pCamera = Site().FindCamera("CAM-A");
     const QList<QAction*> streams = rig.Entry(Menu::ActionStream)->menu()->actions();
-    streams[6]->trigger();
+    ChooseEntry(streams[6]);
     QCOMPARE(pCamera->GetStreamSettings().iStreamType, 7);
     QCOMPARE(Titles().last(), "|SavingCompleted;GetTheStreamAgainToTakeEffect");
-    streams.last()->trigger();
+    ChooseEntry(streams.last());
     QVERIFY(pCamera->GetStreamSettings().bAutoChange);
-    streams.last()->trigger();
+    ChooseEntry(streams.last());
     QVERIFY(!pCamera->GetStreamSettings().bAutoChange && pCamera->GetStreamSettings().iStreamType == 0);
 
     Notices().ClearNotices();
     Site().Refuse("SetStreamType", "CAM-A", 50, 7);
-    streams[1]->trigger();
+    ChooseEntry(streams[1]);
     QVERIFY(Titles().isEmpty()); // nothing was saved
 }
 
@@ -322,11 +322,11 @@ void LiveCellTest::SaysWhatTheCameraDoesNotOffer()
 {
     CellRig rig(MenuEntries(CARD_ENTRIES) << Menu::ActionShieldedArea << Menu::ActionFireSourceInformation);
     QVERIFY(rig.Play("CAM-A"));
-    rig.Entry(Menu::ActionShieldedArea)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionShieldedArea));
     QCOMPARE(rig.Entry(Menu::ActionShieldedArea)->text(), "DisplayShieldedArea");
     QCOMPARE(Titles().last(), "Gate|DisplayShieldedArea: Error 50-23");
     QAction* pRegion = rig.Entry(Menu::ActionFireSourceInformation)->menu()->actions().first();
-    pRegion->trigger();
+    ChooseEntry(pRegion);
     QVERIFY(pRegion->isChecked()); // as before
     QCOMPARE(Titles().last(), "Gate|FireSourceInformation: Error 50-23");
 }
@@ -397,7 +397,7 @@ void LiveCellTest::SteersTheSelectedCamera()
     manager.SetPTZControlWnd(&panel);
     manager.SetPlayWindows({rig.Cell()});
     QVERIFY(rig.Play("DOME"));
-    rig.Entry(Menu::ActionPTZControl)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionPTZControl));
 
     QTest::mousePress(rig.Cell(), Qt::LeftButton, {}, {600, 240});
     QTRY_VERIFY(Site().GetView("DOME").dPan > 1);
@@ -437,7 +437,7 @@ void LiveCellTest::OutlivesItsPanel()
     rig->SetPTZControlWnd(pPanel.get());
     rig->SetPTZControlWnd(nullptr); // changes nothing
     QVERIFY(rig.Play("CAM-A"));
-    rig.Entry(Menu::ActionPTZControl)->trigger();
+    ChooseEntry(rig.Entry(Menu::ActionPTZControl));
     pPanel.reset();
     QTest::mouseClick(rig.Cell(), Qt::LeftButton, {}, {10, 10});
     rig->StopLiveView();

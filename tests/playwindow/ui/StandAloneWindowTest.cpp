@@ -163,16 +163,16 @@ void StandAloneWindowTest::TellsOnlyItsOwnResults()
     auto pFirst = Open("CAM-A");
     const auto pSecond = Open("CAM-B");
     TakeNotices();
-    Entry(*pFirst, Menu::ActionOpenDoor)->trigger();
+    ChooseEntry(Entry(*pFirst, Menu::ActionOpenDoor));
     QCOMPARE(TakeNotices(), QStringList());
     QTRY_VERIFY(!Notices().Notices().empty());
     QCoreApplication::processEvents();
     QCOMPARE(TakeNotices().size(), 1);
 
     // The result of a window that has gone is nobody's, also while another waits for its own.
-    Entry(*pFirst, Menu::ActionOpenDoor)->trigger();
+    ChooseEntry(Entry(*pFirst, Menu::ActionOpenDoor));
     pFirst.reset();
-    Entry(*pSecond, Menu::ActionCloseDoor)->trigger();
+    ChooseEntry(Entry(*pSecond, Menu::ActionCloseDoor));
     QTRY_VERIFY(!Notices().Notices().empty());
     QCoreApplication::processEvents();
     const QStringList notices = TakeNotices();
@@ -315,11 +315,11 @@ void StandAloneWindowTest::PlaysAMicrophoneAfterACamera()
     QVERIFY(!pWindow->IsLiveViewWorking());
     QCOMPARE(pWindow->findChild<Bar*>()->GetToolBarType(), Bar::SingleButton);
 
-    Entry(*pWindow, Menu::ActionAudioRecord)->trigger();
+    ChooseEntry(Entry(*pWindow, Menu::ActionAudioRecord));
     QCOMPARE(pWindow->findChild<QLabel*>("labelTime")->text(), "00:00");
     iLevels = 0;
     QTRY_VERIFY(iLevels > 10);
-    Entry(*pWindow, Menu::ActionAudioRecord)->trigger();
+    ChooseEntry(Entry(*pWindow, Menu::ActionAudioRecord));
     QTRY_VERIFY(!Shows<QLabel>(*pWindow, "labelTime"));
     QFile file(Notices().Notices().back().strPath);
     QVERIFY(file.open(QIODevice::ReadOnly));

@@ -81,7 +81,7 @@ struct TaskCell : CLiveViewControllerPlugin, CLiveViewPlaybackPlugin
     }
     bool PlayBack()
     {
-        Entry(TaskMenuInstantPlayback30s)->trigger();
+        ChooseEntry(Entry(TaskMenuInstantPlayback30s));
         return testsupport::Eventually([this] { return !pCell->IsLiveViewShown(); });
     }
 
@@ -128,10 +128,10 @@ void TaskCellTest::PlaysLosesAndFindsATask()
     QTRY_VERIFY(!cell.HasTip());
     QCOMPARE(NoticesWith("Gate countReconnected"), 1);
 
-    cell.Entry(TaskMenuSound)->trigger();
+    ChooseEntry(cell.Entry(TaskMenuSound));
     QTRY_COMPARE(cell.Entry(TaskMenuSound)->text(), "CloseVoice");
-    cell.Entry(TaskMenuScreenshot)->trigger();
-    cell.Entry(TaskMenuStopLiveView)->trigger();
+    ChooseEntry(cell.Entry(TaskMenuScreenshot));
+    ChooseEntry(cell.Entry(TaskMenuStopLiveView));
     QCOMPARE(Logs(), (QStringList{"200 task-1", "204 task-1", "201 task-1"}));
     QCOMPARE(cell.Entry(TaskMenuSound)->text(), "AudioOn");
 }
@@ -187,11 +187,11 @@ void TaskCellTest::FinishesARecording()
             cell.pCell.get(), [&](const CPreviewObserver::Param& param) {
                 iSeconds += param.iKind == CPreviewObserver::STATISTICS;
             });
-    cell.Entry(TaskMenuRecording)->trigger();
+    ChooseEntry(cell.Entry(TaskMenuRecording));
     QTRY_VERIFY(iSeconds >= 2);
     QCOMPARE(cell.Entry(TaskMenuRecording)->text(), "StopRecording");
     if (end == "entry") {
-        cell.Entry(TaskMenuRecording)->trigger();
+        ChooseEntry(cell.Entry(TaskMenuRecording));
     } else if (end == "task removed") {
         host::Elements::Instance().Remove("task-1");
         cell->OnPlaybackElementRemoved("task-1");
@@ -212,13 +212,13 @@ void TaskCellTest::PlaysBackAndReturns()
     QTRY_COMPARE(results.size(), 1);
     QVERIFY(results.first().first().toBool());
     QCOMPARE(cell.BarType(), Bar::TaskPlayback);
-    cell.Entry(TaskPlaybackMenuPause)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuPause));
     QTRY_COMPARE(cell.Entry(TaskPlaybackMenuPause)->text(), "Play");
     QVERIFY(std::abs(cell.Player().GetOSDTime() - (End - 130)) < 10);
     QVERIFY(cell->HandlePlaybackToolBarAction(PlaybackMenuParam::PlaybackActionScreenshot));
 
     cell->SetReturnToLiveView(false); // not for the user's own wish
-    cell.Entry(TaskPlaybackMenuSwitchToLiveView)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuSwitchToLiveView));
     QVERIFY(cell->IsLiveViewShown() && cell->GetPreviewTask());
     QCOMPARE(cell.BarType(), Bar::TaskLiveView);
     QCOMPARE(cell.Entry(TaskPlaybackMenuPause)->text(), "Pause");
@@ -251,7 +251,7 @@ void TaskCellTest::LeavesAPlaybackThatFails()
     cell->SetReturnToLiveView(returns);
     QSignalSpy results(cell.pCell.get(), &Cell::signalPlaybackResult);
     QVERIFY(cell.Play());
-    cell.Entry(TaskMenuInstantPlayback1m)->trigger();
+    ChooseEntry(cell.Entry(TaskMenuInstantPlayback1m));
     QTRY_COMPARE(cell.BarType(), Bar::TaskLiveView);
     QVERIFY(cell->IsLiveViewShown() && cell->GetPreviewTask() && !Titles().isEmpty());
     QCOMPARE(results.size(), returns ? 0 : 1);
@@ -307,26 +307,26 @@ void TaskCellTest::SteersAPlayback()
     const auto JumpTo = [&](std::time_t tTime) {
         emit cell->findChild<Bar*>()->signalTaskPlaybackSetTime(tTime);
     };
-    cell.Entry(TaskPlaybackMenuSlowForward)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuSlowForward));
     QCOMPARE(player.GetPlaybackSpeed(), -1);
     for (int i = 0; i < 2; ++i)
-        cell.Entry(TaskPlaybackMenuFastForward)->trigger();
+        ChooseEntry(cell.Entry(TaskPlaybackMenuFastForward));
     QCOMPARE(player.GetPlaybackSpeed(), 1);
-    cell.Entry(TaskPlaybackMenuSound)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuSound));
     QTRY_COMPARE(cell.Entry(TaskPlaybackMenuSound)->text(), "CloseVoice");
 
-    cell.Entry(TaskPlaybackMenuPause)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuPause));
     QTRY_COMPARE(cell.Entry(TaskPlaybackMenuPause)->text(), "Play");
     JumpTo(Begin + 10);
     QTRY_COMPARE(cell.Entry(TaskPlaybackMenuPause)->text(), "Pause");
 
-    cell.Entry(TaskPlaybackMenuSingleFrame)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuSingleFrame));
     const std::time_t tFirstFrame = player.GetOSDTime();
     for (int i = 0; i < 25; ++i)
-        cell.Entry(TaskPlaybackMenuSingleFrame)->trigger();
+        ChooseEntry(cell.Entry(TaskPlaybackMenuSingleFrame));
     QCOMPARE(player.GetOSDTime(), tFirstFrame + 1);
 
-    cell.Entry(TaskPlaybackMenuStop)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuStop));
     QTRY_COMPARE(cell.Entry(TaskPlaybackMenuSound)->text(), "AudioOn");
     JumpTo(Begin + 400);
     QVERIFY(player.IsPlaybacking() && !player.IsFrame());
@@ -338,8 +338,8 @@ void TaskCellTest::StopsAPlaybackBeforeItsPicture()
 {
     TaskCell cell;
     QVERIFY(cell.Play());
-    cell.Entry(TaskMenuInstantPlayback1m)->trigger();
-    cell.Entry(TaskPlaybackMenuStop)->trigger();
+    ChooseEntry(cell.Entry(TaskMenuInstantPlayback1m));
+    ChooseEntry(cell.Entry(TaskPlaybackMenuStop));
     QCOMPARE(cell.BarType(), Bar::TaskLiveView);
     QVERIFY(cell.PlayBack());
 }
@@ -349,20 +349,20 @@ void TaskCellTest::KeepsWhatAFullDiskHolds()
     TaskCell cell;
     QVERIFY(cell.Play());
     const SmallDisk disk(200000);
-    cell.Entry(TaskMenuRecording)->trigger();
+    ChooseEntry(cell.Entry(TaskMenuRecording));
     QTRY_VERIFY(Logs().contains("206 task-1"));
     QCOMPARE(NoticesWith("InsufficientHDDSpaceForFiles"), 1);
     QTRY_COMPARE(cell.Entry(TaskMenuRecording)->text(), "StartRecording");
 
     QVERIFY(cell.PlayBack());
-    cell.Entry(TaskPlaybackMenuRecording)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuRecording));
     QTRY_VERIFY(Logs().contains("808 task-1"));
     QCOMPARE(NoticesWith("ClippingFailed"), 1);
     QCOMPARE(cell.Entry(TaskPlaybackMenuRecording)->text(), "StartRecording");
     QCOMPARE(PlayableFiles(cell.rig), 2);
 
     Site().SetAnswer("RecordSpace", "full");
-    cell.Entry(TaskPlaybackMenuRecording)->trigger();
+    ChooseEntry(cell.Entry(TaskPlaybackMenuRecording));
     QCOMPARE(NoticesWith("NoEnoughHDDSpace"), 1);
     QVERIFY(cell.Player().IsPlaybacking() && !cell.Player().IsClips());
 }
@@ -389,15 +389,15 @@ void TaskCellTest::EndsWhateverRuns()
                    return QFileInfo(cell.rig.m_folder.filePath(strName)).size() > 20000;
                });
     };
-    cell.Entry(TaskMenuRecording)->trigger();
+    ChooseEntry(cell.Entry(TaskMenuRecording));
     QTRY_VERIFY(HoldsPictures(1));
     if (clips) {
         QVERIFY(cell.PlayBack());
-        cell.Entry(TaskPlaybackMenuRecording)->trigger();
+        ChooseEntry(cell.Entry(TaskPlaybackMenuRecording));
         QTRY_VERIFY(HoldsPictures(2));
     } else {
         Site().SetAnswer("SearchHeld", "1");
-        cell.Entry(TaskMenuInstantPlayback1m)->trigger();
+        ChooseEntry(cell.Entry(TaskMenuInstantPlayback1m));
     }
 
     if (end == "closed") {
@@ -413,15 +413,15 @@ void TaskCellTest::EndsWhateverRuns()
         Site().SetDeviceOnline(Camera()->GetDeviceGuid(), false);
     } else {
         for (const int iRight : {Rights::LiveView, Rights::Playback})
-            Site().Forbid(Rights::CameraResource, iRight, "task-1");
+            ForbidCamera(iRight, "task-1");
         if (clips)
-            cell.Entry(TaskPlaybackMenuSwitchToLiveView)->trigger();
+            ChooseEntry(cell.Entry(TaskPlaybackMenuSwitchToLiveView));
     }
     Site().SetAnswer("SearchHeld", "");
     if (clips && end == "device lost") {
         QTRY_COMPARE(NoticesWith("PlaybackFailed"), 1);
         QVERIFY(!cell->IsLiveViewShown() && cell.Entry(TaskPlaybackMenuPause)->isEnabled());
-        cell.Entry(TaskPlaybackMenuSwitchToLiveView)->trigger();
+        ChooseEntry(cell.Entry(TaskPlaybackMenuSwitchToLiveView));
     }
 
     QTRY_VERIFY(Logs().contains("206 task-1") && Logs().contains("808 task-1") == clips);

@@ -129,7 +129,7 @@ void ThermometryScreenTest::TellsTheRuleUnderThePress()
     QVERIFY(!cell.Manual()->isVisible());
     QCOMPARE(cell.TipAt(lineMiddle), QStringList());
 
-    cell.Information()->trigger();
+    ChooseEntry(cell.Information());
     QCOMPARE(cell.Information()->text(), "HideTemperatureInformation");
     QTRY_COMPARE(Degrees(cell.TipAt(rules[0].first())), 86);
     QCOMPARE(cell.TipAt(lineMiddle, {0, 3}).replaceInStrings(QRegularExpression("[0-9].*"), ""),
@@ -146,7 +146,7 @@ void ThermometryScreenTest::TellsTheTemperatureOfAnyPoint()
 {
     ThermalCell cell;
     QVERIFY(cell.Play("THERMAL"));
-    cell.Information()->trigger();
+    ChooseEntry(cell.Information());
     QCOMPARE(Degrees(cell.TipAt(HEATER)), 86);
     QVERIFY(qAbs(Degrees(cell.TipAt(FLOOR)) - 12) <= 1);
     StandInFront("THERMAL");
@@ -159,8 +159,8 @@ void ThermometryScreenTest::TellsARefusal()
     ThermalCell cell;
     QVERIFY(cell.Play("THERMAL"));
     Site().Refuse("OpenShowRegion", "THERMAL", 50, 23, 2);
-    cell.Information()->trigger();
-    cell.Manual()->trigger();
+    ChooseEntry(cell.Information());
+    ChooseEntry(cell.Manual());
     QCOMPARE(Titles().size(), 2);
     QCOMPARE(cell.Information()->text(), "ShowTemperatureInformation");
     QCOMPARE(cell.Manual()->text(), "EnableManualTemperatureDisplay");
@@ -168,11 +168,11 @@ void ThermometryScreenTest::TellsARefusal()
 
     Site().Refuse("ARVEX_DVR_StartRemoteConfig", "THERMAL", 50, 23, 2);
     QVERIFY(cell.Play("CAM-A") && cell.Play("THERMAL")); // that one is refused, and troubles nobody
-    cell.Manual()->trigger();
+    ChooseEntry(cell.Manual());
     QTRY_COMPARE(Titles().size(), 3);
     QCOMPARE(cell.Manual()->text(), "EnableManualTemperatureDisplay");
 
-    cell.Manual()->trigger();
+    ChooseEntry(cell.Manual());
     Site().Refuse("SetMaunalClickThermomtry", "THERMAL", 50, 9);
     cell.Click(FLOOR);
     QVERIFY2(Titles().last().contains("SettingRuleFailedError 50-9"), qPrintable(Titles().last()));
@@ -183,7 +183,7 @@ void ThermometryScreenTest::MeasuresFivePoints()
     ThermalCell cell;
     QVERIFY(cell.Play("THERMAL"));
     const Readings readings(cell->GetManualThermometryData());
-    cell.Manual()->trigger();
+    ChooseEntry(cell.Manual());
     QCOMPARE(cell.Information()->text(), "HideTemperatureInformation");
     for (const QPointF& point : {CHEST, HEATER, FLOOR, {0.2, 0.2}, {0.3, 0.3}})
         cell.Click(point);
@@ -198,7 +198,7 @@ void ThermometryScreenTest::MeasuresFivePoints()
     StandInFront("THERMAL");
     QTRY_COMPARE(qRound(readings.vec[0].fPointTemperature), 34);
 
-    cell.Information()->trigger(); // ends both
+    ChooseEntry(cell.Information()); // ends both
     QCOMPARE(cell.Manual()->text(), "EnableManualTemperatureDisplay");
     QTRY_VERIFY(!cell.ShowsReadings());
 }
@@ -230,7 +230,7 @@ void ThermometryScreenTest::DeletesPoints()
     QVERIFY(cell.Play("THERMAL"));
     CLiveManualThermometryData* pData = cell->GetManualThermometryData();
     Readings readings(pData);
-    cell.Manual()->trigger();
+    ChooseEntry(cell.Manual());
     for (const QPointF& point : {CHEST, HEATER, FLOOR, {0.2, 0.2}})
         cell.Click(point);
     QTRY_COMPARE(readings.vec.size(), 4u);
@@ -261,8 +261,8 @@ void ThermometryScreenTest::ForgetsWhenTheStreamEnds()
     QFETCH(QString, end);
     ThermalCell cell;
     QVERIFY(cell.Play("THERMAL"));
-    cell.Information()->trigger();
-    cell.Manual()->trigger();
+    ChooseEntry(cell.Information());
+    ChooseEntry(cell.Manual());
     cell.Click(HEATER);
     QTRY_VERIFY(cell.ShowsReadings());
 
@@ -280,7 +280,7 @@ void ThermometryScreenTest::ForgetsWhenTheStreamEnds()
 
     QVERIFY(cell.Play("THERMAL"));
     const Readings readings(cell->GetManualThermometryData());
-    cell.Manual()->trigger();
+    ChooseEntry(cell.Manual());
     QCOMPARE(cell.Information()->text(), "HideTemperatureInformation");
     cell.Click(FLOOR);
     QTRY_COMPARE(readings.vec.size(), 1u); // and the cell goes while results arrive
@@ -307,7 +307,7 @@ void ThermometryScreenTest::MeasuresThroughALentObject()
         QVERIFY(lent.IsCallBackStarted() && !pOwn->IsCallBackStarted());
         // The former link takes the points with it.
         QTRY_COMPARE(Site().CountCalls("ARVEX_DVR_StartRemoteConfig"), 2);
-        cell.Manual()->trigger();
+        ChooseEntry(cell.Manual());
         cell.Click(HEATER);
         QTRY_VERIFY(cell.ShowsReadings());
     }

@@ -107,14 +107,14 @@ void TwoWayAudioTest::MovesToTheCellThatAsks()
     TalkCell first, second;
     QVERIFY(first.Play("GATE-1") && second.Play("OFFICE-1"));
     QSignalSpy icon(first->m_pLiveViewController, &CLiveViewController::SignalUpdateVoiceTalkState);
-    first.Device()->trigger();
+    ChooseEntry(first.Device());
     QCOMPARE(Caption("GATE-1"), "Talk, channel 1");
     QVERIFY(first.OffersStop() && !second.OffersStop() && icon.last()[0].toBool());
 
-    second.Device()->trigger();
+    ChooseEntry(second.Device());
     QTRY_COMPARE(Caption("GATE-1"), "");
     QVERIFY(!first.OffersStop() && second.OffersStop() && !icon.last()[0].toBool());
-    second.Device()->trigger();
+    ChooseEntry(second.Device());
     QVERIFY(!second.OffersStop());
     QCOMPARE(TalkLogs(), (QStringList{"400 GATE-1", "401 GATE-1", "400 OFFICE-1", "401 OFFICE-1"}));
 }
@@ -126,10 +126,10 @@ void TwoWayAudioTest::ChoosesTheVoiceChannel()
     QVERIFY(cell.Play("ODD-2"));
     cell->UpdateAudioChannelCount();
     QCOMPARE(cell.Device()->menu()->actions().size(), 2);
-    cell.Device()->menu()->actions().last()->trigger();
+    ChooseEntry(cell.Device()->menu()->actions().last());
     QCOMPARE(Caption("ODD-1"), "Talk, channel 2");
 
-    cell.Camera()->trigger();
+    ChooseEntry(cell.Camera());
     QCOMPARE(Caption("ODD-2"), "Talk, channel 6");
     QTRY_COMPARE(Caption("ODD-1"), "");
     QCOMPARE(cell.Device()->text(), "StartAudio");
@@ -156,9 +156,9 @@ void TwoWayAudioTest::TellsARefusalOnce()
     QFETCH(QString, operation);
     TalkCell first, second;
     QVERIFY(first.Play("GATE-1") && second.Play(camera.toStdString()));
-    first.Device()->trigger();
+    ChooseEntry(first.Device());
     Site().Refuse(operation.toStdString(), {}, 50, 5);
-    second.Device()->trigger();
+    ChooseEntry(second.Device());
     QCOMPARE(Titles().size(), 1);
     QVERIFY2(Titles()[0].contains("FailedToEnableVoiceTalk") && Titles()[0].contains("50-5"),
              qPrintable(Titles()[0]));
@@ -189,7 +189,7 @@ void TwoWayAudioTest::Ends()
     const std::string strGuid = camera.toStdString();
     TalkCell cell;
     QVERIFY(cell.Play(strGuid));
-    (cell.Camera()->isVisible() ? cell.Camera() : cell.Device())->trigger();
+    ChooseEntry(cell.Camera()->isVisible() ? cell.Camera() : cell.Device());
     QVERIFY(cell.OffersStop());
     if (end == "change")
         QVERIFY(cell.Play("OFFICE-2"));
@@ -223,15 +223,15 @@ void TwoWayAudioTest::EndsWithItsCameraOrCell()
     else
         QVERIFY(cell.Play(strGuid));
     QTRY_VERIFY(cell.Device()->isEnabled());
-    cell.Device()->trigger();
+    ChooseEntry(cell.Device());
     QCOMPARE(Voices::CountTalks(), 1);
 
     if (end == "cycle closed") {
         cell.DeleteCell();
     } else if (end == "right withdrawn") {
-        Site().Forbid(2, 9, strGuid);
-        cell.Device()->trigger(); // stopping needs none
-        cell.Device()->trigger();
+        ForbidCamera(Rights::TwoWayAudio, strGuid);
+        ChooseEntry(cell.Device()); // stopping needs none
+        ChooseEntry(cell.Device());
     } else {
         if (end == "removal told late")
             Site().RemoveCamera(strGuid);
@@ -259,7 +259,7 @@ void TwoWayAudioTest::OutlivesOtherWindowsOfItsCamera()
     TalkCell talking, other;
     QVERIFY(talking.Play(strGuid) && other->StartCycle({strGuid, "OFFICE-1"}, {0, 0}, 60));
     QTRY_VERIFY(other.Device()->isEnabled());
-    talking.Device()->trigger();
+    ChooseEntry(talking.Device());
     QVERIFY(talking.OffersStop() && other.OffersStop());
 
     if (end == "window closed")
@@ -282,7 +282,7 @@ void TwoWayAudioTest::AwaitsTheEndOfACloudTalk()
 {
     TalkCell cell;
     QVERIFY(cell.Play("HUT-1"));
-    cell.Device()->trigger();
+    ChooseEntry(cell.Device());
     QCOMPARE(Caption("HUT-1"), "Talk, channel 1");
 
     bool bToldMeanwhile = false;
@@ -292,7 +292,7 @@ void TwoWayAudioTest::AwaitsTheEndOfACloudTalk()
             });
     QElapsedTimer timer;
     timer.start();
-    cell.Device()->trigger();
+    ChooseEntry(cell.Device());
     QVERIFY(timer.elapsed() < 900); // the report ends the wait, not its limit
     QVERIFY(!cell.OffersStop());
     QTRY_VERIFY(bToldMeanwhile);
@@ -303,7 +303,7 @@ void TwoWayAudioTest::CallsOffAStartWhoseCellGoesMeanwhile()
     TalkCell first;
     auto pSecond = std::make_unique<TalkCell>();
     QVERIFY(first.Play("HUT-1") && pSecond->Play("GATE-1"));
-    first.Device()->trigger();
+    ChooseEntry(first.Device());
     QMetaObject::invokeMethod(
         this, [&] { pSecond.reset(); }, Qt::QueuedConnection);
     QVERIFY(!(*pSecond)->m_pLiveViewController->StartVoiceTalk(true));
@@ -319,12 +319,12 @@ void TwoWayAudioTest::HandsACorvoTalkOverOnlyToItsKind()
     CCameraVoiceTalkController* pTalk = CCameraVoiceTalkController::Instance();
     QVERIFY(pTalk->findChild<KestroPlayWindow::CVoiceIntercom*>()->StartVoice(
         first->GetPreviewCamera()->GetLoginHandle(), Site().FindCamera("GATE-1").get(), {}, true, nullptr));
-    first.Device()->trigger();
-    second.Device()->trigger();
+    ChooseEntry(first.Device());
+    ChooseEntry(second.Device());
     QVERIFY(!first.OffersStop() && second.OffersStop());
     QCOMPARE(Site().CountCalls("CorvoStartVoiceTalk"), 1);
 
-    first.Camera()->trigger();
+    ChooseEntry(first.Camera());
     QVERIFY(!second.OffersStop() && pTalk->IsVoiceTalking(first->GetPreviewCamera(), false));
     QCOMPARE(Site().CountCalls("CorvoStartVoiceTalk"), 2);
     QCOMPARE(Site().CountCalls("CorvoStopVoiceTalk"), 1);
@@ -337,11 +337,11 @@ void TwoWayAudioTest::EndsACorvoTalkThatThePlatformKeeps()
     TalkCell cell;
     QVERIFY(cell.Play("WORKS-1"));
     Site().Refuse("startCaptureVoice", {}, 54, 1); // goes on without a microphone
-    cell.Device()->trigger();
+    ChooseEntry(cell.Device());
     QVERIFY(cell.OffersStop());
 
     Site().Refuse("CorvoStopVoiceTalk", {}, 50, 7);
-    cell.Device()->trigger();
+    ChooseEntry(cell.Device());
     QVERIFY(!cell.OffersStop());
     QCOMPARE(Site().CountCalls("stopCaptureVoice"), 1);
     QCOMPARE(Site().CountCalls("ARVEX_DVR_StopVoiceCom"), 0);
@@ -387,13 +387,13 @@ void TwoWayAudioTest::EndsDetectionWithItsTalk()
     QFETCH(QString, end);
     TalkCell cell, other;
     QVERIFY(cell.Play("GATE-1") && other.Play("OFFICE-1"));
-    cell.Device()->trigger();
+    ChooseEntry(cell.Device());
     cell->StartTwoWayAudio(); // ends it, though it began without detection
     QTRY_COMPARE(Caption("GATE-1"), "");
     cell->StartTwoWayAudio();
     QCOMPARE(Caption("GATE-1"), "Talk, channel 1; Listening");
     if (end == "entry")
-        cell.Device()->trigger();
+        ChooseEntry(cell.Device());
     else if (end == "again")
         cell->StartTwoWayAudio();
     else if (end == "stopped")
@@ -401,7 +401,7 @@ void TwoWayAudioTest::EndsDetectionWithItsTalk()
     else if (end == "cell closed")
         cell.DeleteCell();
     else
-        other.Device()->trigger();
+        ChooseEntry(other.Device());
     QTRY_COMPARE(Caption("GATE-1"), "");
     QCOMPARE(Titles(), QStringList());
 }
