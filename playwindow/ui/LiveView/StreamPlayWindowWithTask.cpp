@@ -241,7 +241,7 @@ void CStreamPlayWindowWithTask::onUpdateTaskPreview(const CPreviewObserver::Para
     case CPreviewObserver::RECORD_CHANGED:
     case CPreviewObserver::SOUND_OPENED:
     case CPreviewObserver::SOUND_CLOSED:
-        ShowTaskStates();
+        UpdateTaskRecordState();
         break;
     case CPreviewObserver::STREAM_CONNECTED:
         VideoSurface().setUpdatesEnabled(false);
@@ -278,8 +278,8 @@ void CStreamPlayWindowWithTask::ShowTaskPreviewError(kestro::ITask* pTask, const
     VideoSurface().setUpdatesEnabled(true);
 }
 
-// The icons tell of the picture that is shown, the menu's entries of the live one.
-void CStreamPlayWindowWithTask::ShowTaskStates()
+// Also the sound. The icons tell of the picture that is shown, the menu's entries of the live one.
+void CStreamPlayWindowWithTask::UpdateTaskRecordState()
 {
     const TaskLiveViewController& live = m_pTasks->liveView;
     const TaskPlaybackController& playback = m_pTasks->playback;
@@ -381,7 +381,7 @@ void CStreamPlayWindowWithTask::ShowTaskPlayback(bool bShown)
         Overlays().pStateBar->AddState(CStreamPlayStateBar::PlaybackState);
     else
         Overlays().pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
-    ShowTaskStates();
+    UpdateTaskRecordState();
     UpdateHoverControls();
 }
 
@@ -427,7 +427,7 @@ void CStreamPlayWindowWithTask::onUpdateTaskPlayback(const CPlaybackObserver::Pa
         break;
     }
     m_pTasks->ShowPlaybackControls();
-    ShowTaskStates();
+    UpdateTaskRecordState();
 }
 
 void CStreamPlayWindowWithTask::onTaskPlaybackMenuTriggered(TaskPlaybackMenu enMenu)

@@ -77,7 +77,7 @@ private:
     void FollowOtherPlay();
     void SetTaskPreviewStartState(kestro::ITask* pTask);
     void ShowTaskPreviewError(kestro::ITask* pTask, const QString& strState, int iModule, int iCode);
-    void ShowTaskStates();
+    void UpdateTaskRecordState();
     void ShowTaskPlayback(bool bShown);
     void RestLiveSound(bool bRest);
     void OnAccessDevicePlaybackEnded(bool bCompleted);

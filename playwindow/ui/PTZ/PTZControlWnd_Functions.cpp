@@ -104,7 +104,7 @@ void CPTZControlWnd::UpdateManualPersonTrackButton()
 
 void CPTZControlWnd::ChangeVideoMode(VideoMode enMode, bool bOn)
 {
-    m_enAsked = VideoModeCount; // a later choice counts more than an answer that is still to come
+    m_enAsked = VideoModeCount; // a later choice counts more than an answer on its way
     SetVideoMode(enMode, bOn);
     const auto pfnSignal = VIDEO_MODES[enMode].pfnSignal;
     emit(this->*pfnSignal)(bOn);
