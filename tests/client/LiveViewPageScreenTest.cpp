@@ -378,6 +378,21 @@ private slots:
         QTRY_COMPARE(Invitation(0), "Drag a camera here");
     }
 
+    void shortensALongNameAboveThePanel()
+    {
+        host::Site& site = host::Site::Instance();
+        host::Camera dome;
+        QVERIFY(site.GetCamera("cam-park", dome));
+        dome.strGuid = "cam-long";
+        dome.strName = std::string(200, 'W');
+        site.AddCamera(dome);
+        QVERIFY(At(0)->StartLiveView("cam-long", 2, false));
+        QTest::mouseClick(At(0), Qt::LeftButton);
+        const auto* pLine = m_pPage->findChild<QLabel*>("PtzLine");
+        QTRY_VERIFY(pLine->text().startsWith("WWW") && pLine->text().endsWith("…"));
+        QVERIFY(pLine->fontMetrics().horizontalAdvance(pLine->text()) < pLine->width());
+    }
+
     void positionsOnlyInTheCellThatWasChosen()
     {
         DropCamera("Car park", 0);
