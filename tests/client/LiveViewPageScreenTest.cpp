@@ -1,8 +1,7 @@
 #include "GuardHands.h"
-#include "client/Libraries.h"
+#include "LivePageRig.h"
 #include "client/LiveView/CameraTree.h"
 #include "client/LiveView/CellGrid.h"
-#include "client/LiveView/LiveViewPage.h"
 #include "client/LiveView/OwnWindow.h"
 #include "client/LiveView/OwnWindowStrip.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
@@ -13,9 +12,6 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
-#include "resources/ClientLook.h"
-#include "resources/KeyTranslator.h"
-#include "site/DemoSite.h"
 #include "site/Fittings.h"
 #include "site/PtzUnit.h"
 #include "site/transfer/DeviceServer.h"
@@ -41,34 +37,20 @@
 using Cell = CStreamPlayWindowWithTask;
 
 // The live-view page over the demonstration site, used as a guard does: with the mouse.
-class LiveViewPageScreenTest : public QObject
+class LiveViewPageScreenTest : public QObject, private LivePageRig
 {
     Q_OBJECT
 
 private slots:
-    void initTestCase()
-    {
-        host::ApplyClientLook(*qApp);
-        QCoreApplication::installTranslator(&m_translator);
-    }
+    void initTestCase() { ApplyLook(); }
 
     void init()
     {
-        host::BuildDemoSite();
-        m_libraries.emplace();
-        m_pPage = std::make_unique<LiveViewPage>();
-        m_pPage->setWindowFlag(Qt::FramelessWindowHint);
-        m_pPage->setGeometry(0, 0, 1366, 768);
-        m_pPage->show();
-        QVERIFY(QTest::qWaitForWindowExposed(m_pPage.get()));
+        OpenPage();
         m_pTree = m_pPage->findChild<CameraTree*>();
     }
 
-    void cleanup()
-    {
-        m_pPage.reset();
-        m_libraries.reset();
-    }
+    void cleanup() { ClosePage(); }
 
     void playsACameraWhereItIsDropped()
     {
@@ -543,9 +525,6 @@ private:
         QTRY_VERIFY(bReleased);
     }
 
-    host::KeyTranslator m_translator;
-    std::optional<Libraries> m_libraries;
-    std::unique_ptr<LiveViewPage> m_pPage;
     CameraTree* m_pTree = nullptr;
 };
 

@@ -1,14 +1,10 @@
 #include "GuardHands.h"
-#include "client/Libraries.h"
+#include "LivePageRig.h"
 #include "client/LiveView/CellGrid.h"
-#include "client/LiveView/LiveViewPage.h"
 #include "client/LiveView/OwnWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
-#include "resources/ClientLook.h"
-#include "resources/KeyTranslator.h"
-#include "site/DemoSite.h"
 #include "site/Voices.h"
 #include "support/Host.h"
 #include "support/TestMain.h"
@@ -22,26 +18,16 @@ Q_DECLARE_METATYPE(Step)
 
 // A recorder that takes two seconds for every answer holds nobody up who ends something, nor anybody who has
 // asked for nothing.
-class SlowDeviceScreenTest : public QObject
+class SlowDeviceScreenTest : public QObject, private LivePageRig
 {
     Q_OBJECT
 
 private slots:
-    void initTestCase()
-    {
-        host::ApplyClientLook(*qApp);
-        QCoreApplication::installTranslator(&m_translator);
-    }
+    void initTestCase() { ApplyLook(); }
 
     void init()
     {
-        host::BuildDemoSite();
-        m_libraries.emplace();
-        m_pPage = std::make_unique<LiveViewPage>();
-        m_pPage->setWindowFlag(Qt::FramelessWindowHint);
-        m_pPage->setGeometry(0, 0, 1366, 768);
-        m_pPage->show();
-        QVERIFY(QTest::qWaitForWindowExposed(m_pPage.get()));
+        OpenPage();
         for (const int iCell : {0, 1, 2, 3})
             QVERIFY(Cell(iCell).StartLiveView(iCell == 1 ? "cam-gate" : "cam-park", 0, false));
         QTRY_VERIFY(Cell(0).IsPreviewing() && Cell(1).IsPreviewing() && Cell(3).IsPreviewing());
@@ -53,8 +39,7 @@ private slots:
     {
         for (const host::Camera& camera : Site().Cameras())
             SetDelay(camera, 0);
-        m_pPage.reset();
-        m_libraries.reset();
+        ClosePage();
     }
 
     void goesOnAtOnce_data()
@@ -143,10 +128,6 @@ private:
     }
     void Talk() { Cell(1).m_pLiveViewController->StartVoiceTalk(true); } // or ends it
     CPTZControlWnd& Panel() const { return *m_pPage->findChild<CPTZControlWnd*>(); }
-
-    host::KeyTranslator m_translator;
-    std::optional<Libraries> m_libraries;
-    std::unique_ptr<LiveViewPage> m_pPage;
 };
 
 TEST_MAIN(SlowDeviceScreenTest)

@@ -14,7 +14,7 @@ AccessDevicePlaybackController::AccessDevicePlaybackController(QObject* pParent)
             return;
         m_pTimer->stop();
         if (fnEnded)
-            fnEnded(m_clock.elapsed() / 500 >= m_tSpan);
+            fnEnded(m_clock.elapsed() >= m_tSpan * 1000 / 2);
     });
 }
 

@@ -29,7 +29,7 @@ public:
     }
 
     // Called when a playback has ended without being stopped. The player does not tell why: one that ends
-    // long before its time has failed.
+    // before half its time has failed.
     std::function<void(bool bCompleted)> fnEnded;
 
 private:

@@ -34,7 +34,7 @@ void Merge(Traitbook::RecordAbility::Search& known, const Traitbook::RecordAbili
     known = {known.bSupport || answer.bSupport, answer.struHuman, answer.struObject};
 }
 
-// A slow device answers one after the other only in half a minute.
+// One after the other, a slow device would take half a minute for them.
 void AskTogether(std::initializer_list<std::function<void()>> questions)
 {
     std::vector<std::jthread> vecThreads; // which it waits for

@@ -12,10 +12,10 @@
 #include <KestroGUIToolkit/Waiting.h>
 #include <kestro/kestro.h>
 
+#include <QtCore/QLocale>
+
 #include <algorithm>
 #include <utility>
-
-#include <QtCore/QLocale>
 
 namespace KestroPlayWindow {
 
