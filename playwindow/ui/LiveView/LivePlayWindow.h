@@ -376,6 +376,8 @@ protected:
     void dropEvent(QDropEvent* pEvent) override;
 
 private:
+    void OnMouseGone();
+
     void ConnectMenu();
     void ConnectController();
     void CreateThermometry();

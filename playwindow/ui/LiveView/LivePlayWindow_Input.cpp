@@ -19,6 +19,7 @@
 #include <Viewdex/Viewdex.h>
 
 #include <QtCore/QMimeData>
+#include <QtCore/QTimer>
 #include <QtGui/QDrag>
 #include <QtGui/QMouseEvent>
 #include <QtWidgets/QApplication>
@@ -71,19 +72,28 @@ bool CLivePlayWindow::event(QEvent* pEvent)
         OnChangedToolBarHeight(m_pOverlays->pToolBar->GetToolBarHeight());
     } else if (pEvent->type() == QEvent::MouseButtonPress) {
         m_pDoors->UpdateLinkFacts(m_traits.bAsksDevicesOnPress);
-    } else if (pEvent->type() == QEvent::Leave ||
-               pEvent->type() == QEvent::Hide) { // a page goes without a word
+    } else if (pEvent->type() == QEvent::Leave) {
         m_pOverlays->bMouseInside = false;
-        // A menu of the cell takes the mouse, but the cell stays as it is below.
-        const QMenu* pMenu = IsLiveViewShown() ? m_pLiveViewMenuMgr->GetMainMenu() : m_pPlayback->pMenu;
-        if (!m_pOverlays->pToolBar->IsMouseEnterExtend() && !(pMenu && pMenu->isVisible()))
-            UpdateHoverControls();
+        // From one native child to another the mouse may leave and come back within two looks at the screen.
+        constexpr int COMES_BACK_MS = 50;
+        QTimer::singleShot(COMES_BACK_MS, this, &CLivePlayWindow::OnMouseGone);
+    } else if (pEvent->type() == QEvent::Hide) { // a page goes without a word
+        m_pOverlays->bMouseInside = false;
+        OnMouseGone();
     } else if (SkyglassMotion::IsTouch(*pEvent) && !BeginsOnBar(*pEvent, *this, m_pLiveViewWindow) &&
                m_pSkyglassView->Touch(*pEvent)) {
         pEvent->accept();
         return true;
     }
     return QFrame::event(pEvent);
+}
+
+void CLivePlayWindow::OnMouseGone()
+{
+    // A menu of the cell takes the mouse, but the cell stays as it is below.
+    const QMenu* pMenu = IsLiveViewShown() ? m_pLiveViewMenuMgr->GetMainMenu() : m_pPlayback->pMenu;
+    if (!m_pOverlays->pToolBar->IsMouseEnterExtend() && !(pMenu && pMenu->isVisible()))
+        UpdateHoverControls();
 }
 
 bool CLivePlayWindow::eventFilter(QObject* pWatched, QEvent* pEvent)

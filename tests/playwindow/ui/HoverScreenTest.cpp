@@ -78,6 +78,14 @@ void HoverScreenTest::ShowsItsControlsWhileTheMouseIsInside()
     QCOMPARE(pToolBar->geometry(), QRect(1, 457, 640, 24));
     QCOMPARE(pStateBar->geometry(), rcIcons); // nothing jumps
 
+    // Between two native children the screen may tell of the way out before that of the way in.
+    QEvent leave(QEvent::Leave);
+    QCoreApplication::sendEvent(rig.Cell(), &leave);
+    QCoreApplication::processEvents();
+    QEvent enter(QEvent::Enter);
+    QCoreApplication::sendEvent(rig.Cell(), &enter);
+    QCOMPARE(changes.iHidden, 0);
+
     QCursor::setPos(OUTSIDE);
     QTRY_COMPARE(changes.iHidden, 3);
     QCOMPARE(changes.iShown, 3);
