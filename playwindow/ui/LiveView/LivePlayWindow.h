@@ -388,6 +388,7 @@ private:
     bool PlayRecordings(kestro::ICamera& camera, time_t tmBegin, time_t tmEnd, time_t tmPosition);
     void RestartPlayback();
     void EndPlayback();
+    bool HasPlaybackButtons() const;
     void ShowPlaybackMenu(const QPoint& ptShow);
     void ShowSoundState();
 

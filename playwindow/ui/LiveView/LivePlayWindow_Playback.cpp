@@ -134,7 +134,7 @@ void CLivePlayWindow::EndPlayback()
     m_pPlayback->SetCamera(nullptr);
     m_pPlayback->strRestingSound.clear();
     m_pOverlays->pStreamKey->hide();
-    if (m_pPlayback->IsShown())
+    if (m_pPlayback->IsShown() || HasPlaybackButtons())
         GotoLiveView(true);
     else
         m_pPlayback->Stop();
@@ -205,7 +205,7 @@ void CLivePlayWindow::OnPlaybackStarted()
     StopOtherPlay(); // an owner may have started the display itself
     LeavePicture();
     CloseMenus();
-    if (m_pOverlays->pToolBar->GetToolBarType() != CStreamPlayStateBarSupportTimeSlider::InstantPlayback)
+    if (!HasPlaybackButtons())
         m_pOverlays->pToolBar->ShowPlaybackButtons(); // an expansion has left the live ones
     m_pLiveViewController->GetPreview()->Display(false);
     if (GetPreviewCamera() && m_pLiveViewController->GetPreview()->IsOpenSound()) {
@@ -236,12 +236,16 @@ void CLivePlayWindow::OnPlaybackStarted()
 void CLivePlayWindow::OnPlaybackStopped()
 {
     UpdatePlaybackSpeed(); // the display stays: "Play" begins anew
-    // Stopped or refused before its first picture, it leaves nothing but its buttons.
-    const bool bHasButtons =
-        m_pOverlays->pToolBar->GetToolBarType() == CStreamPlayStateBarSupportTimeSlider::InstantPlayback;
-    if (bHasButtons && !m_pPlayback->IsShown() && !m_pPlayback->pDisplay->Controller()->IsPlaybacking() &&
-        !m_pPlayback->bStoppedForStreamKey)
+    // Stopped or refused before its first picture, it leaves nothing but its buttons. Without an element it
+    // is a former playback that has stopped: the next one is searched, or waits for its key.
+    const CInstantPlaybackController* pPlayer = m_pPlayback->pDisplay->Controller();
+    if (HasPlaybackButtons() && !m_pPlayback->IsShown() && pPlayer->GetElement() && !pPlayer->IsPlaybacking())
         OnPlaybackFailed();
+}
+
+bool CLivePlayWindow::HasPlaybackButtons() const
+{
+    return m_pOverlays->pToolBar->GetToolBarType() == CStreamPlayStateBarSupportTimeSlider::InstantPlayback;
 }
 
 void CLivePlayWindow::OnPlaybackFailed()

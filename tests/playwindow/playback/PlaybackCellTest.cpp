@@ -526,11 +526,13 @@ private slots:
         QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
         Site().StoreStreamKey("CAM-X", "key");
         player.pCell->OnStreamKeyCorrect();
+        CPlaybackObserver::Param param;
+        param.iCode = CPlaybackObserver::STOPPED; // the refused one's end may come late
+        player->UpdatePlayback(param);
         QTRY_VERIFY(!player.pCell->IsLiveViewShown() && player.pCell->IsStreamKeyWindowHidden());
 
         // A device that has learnt the key by itself only wants a new start.
         QVERIFY(player.Display()->SetPlaybackTime(TEN - 2000));
-        CPlaybackObserver::Param param;
         param.iCode = 31;
         player->UpdatePlayback(param);
         QTRY_VERIFY(player.IsAbout(TEN - 300));
