@@ -54,6 +54,11 @@ QAbstractButton* MonitorButton(Client& client)
     return client.Module().findChild<mindware::MovieBtn*>();
 }
 
+void WaitForAnswers()
+{
+    QVERIFY(Trailmark::CAppRscManager::Instance().GetVehicleWatch().WaitForAnswers(std::chrono::minutes(1)));
+}
+
 void WaitUntilWatching(Client& client)
 {
     QTRY_VERIFY(MonitorButton(client)->isChecked());
@@ -65,9 +70,8 @@ void VehicleWatchTest::init()
 {
     BuildSite();
     // A device whose camera was removed could not be told to stop.
-    Trailmark::VehicleWatch& watch = Trailmark::CAppRscManager::Instance().GetVehicleWatch();
-    watch.Want({}, {});
-    QVERIFY(watch.WaitForAnswers(std::chrono::minutes(1)));
+    Trailmark::CAppRscManager::Instance().GetVehicleWatch().Want({}, {});
+    WaitForAnswers();
     Site().ClearJournal();
     SaveSettings("", "dev-1,,dev-2,dev-3,", "AB123,CD45");
 }
@@ -223,6 +227,7 @@ void VehicleWatchTest::OutlivesACameraInAnyState()
     QVERIFY(!cell->IsLiveViewWorking());
 
     client.Module().onCloseBtnClicked();
+    WaitForAnswers(); // a device without its camera refuses, and is just then asked again, perhaps
     Site().ClearJournal();
     client.Module().onCloseBtnClicked();
     QCOMPARE(Tasks(), QStringList());

@@ -129,9 +129,15 @@ public:
     // Starts a camera and waits until it plays and the menu knows.
     bool Play(const std::string& strGuid)
     {
-        QSignalSpy spy(m_pController.get(), &CLiveViewController::signalPlaySucceed);
+        QObject listener;           // the stream reports from a thread of its own
+        bool bPictureKnown = false; // the last of what a start reports
+        QObject::connect(m_pController.get(), &CLiveViewController::SignalUpdateLiveViewState, &listener,
+                         [&](const CLiveViewEvent& event) {
+                             bPictureKnown |= event.GetType() == CPreviewObserver::PICTURE_SIZE_KNOWN &&
+                                              event.GetCameraGuid() == strGuid;
+                         });
         return m_pController->StartLiveView(strGuid, 2, false) &&
-               (!spy.isEmpty() || spy.wait(testsupport::PatienceMs));
+               testsupport::Eventually([&] { return bPictureKnown; });
     }
 
     MenuRecord m_menu;

@@ -80,8 +80,10 @@ public:
                 listTexts << pEntry->text();
         return listTexts;
     }
+    // Once what was done before has been reported, and the entry is offered.
     void Choose(const QString& strText) const
     {
+        QVERIFY2(testsupport::Eventually([&] { return Usable().contains(strText); }), qPrintable(strText));
         for (QAction* pEntry : m_listEntries) {
             if (pEntry->text() == strText && pEntry->isVisible()) {
                 ChooseEntry(pEntry);
@@ -177,7 +179,8 @@ private slots:
         QFETCH(QString, state);
         Playback playback;
         QVERIFY(playback.Start(ofTask) && playback.Enter(state));
-        QTEST(playback.Usable().join(' '), "offered");
+        QFETCH(QString, offered);
+        QTRY_COMPARE(playback.Usable().join(' '), offered);
         for (const QString& strEntry : playback.Usable()) {
             QVERIFY(playback.Enter(state));
             const QString strBefore = playback.Look();
