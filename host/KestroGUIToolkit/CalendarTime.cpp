@@ -10,13 +10,15 @@
 #include <QtWidgets/QTimeEdit>
 
 #include <algorithm>
+#include <array>
 
 namespace KestroGUIToolkit {
 
 namespace {
 
-// Takes a time as it is typed. Qt's own refuses digits where nothing is selected, and goes on by itself where
-// a number is complete, so that a colon then skips the next one; after a single 0 the colon does nothing.
+// Takes a time as it is typed, with colons or without, wherever the field was clicked. Qt's own begins in the
+// section under the cursor, refuses digits where nothing is selected, and goes on by itself where a number is
+// complete, so that a colon then skips the next one.
 class TimeEdit : public QTimeEdit
 {
 public:
@@ -24,27 +26,85 @@ public:
     {
         setDisplayFormat(QStringLiteral("HH:mm:ss"));
         setButtonSymbols(QAbstractSpinBox::NoButtons);
+        lineEdit()->installEventFilter(this);
     }
 
 protected:
+    bool eventFilter(QObject* pWatched, QEvent* pEvent) override
+    {
+        if (pEvent->type() == QEvent::MouseButtonPress)
+            m_listTyped.clear();
+        return QTimeEdit::eventFilter(pWatched, pEvent);
+    }
+
+    void focusInEvent(QFocusEvent* pEvent) override
+    {
+        m_listTyped.clear();
+        QTimeEdit::focusInEvent(pEvent);
+    }
+
     void keyPressEvent(QKeyEvent* pEvent) override
     {
-        if (pEvent->key() == Qt::Key_Shift) // for the colon
-            return;
-        const QString strSelected = lineEdit()->selectedText();
-        const bool bDigit = pEvent->text() >= "0" && pEvent->text() <= "9";
-        if (bDigit && (strSelected.isEmpty() ? !m_bTyping : strSelected.contains(':')))
-            setSelectedSection(strSelected.isEmpty() ? currentSection() : HourSection);
-        const bool bWentOn = m_bTyping && !strSelected.isEmpty();
-        m_bTyping = bDigit;
-        if (pEvent->text() != ":")
+        const QString strKey = pEvent->text();
+        if (strKey >= "0" && strKey <= "9") {
+            TakeDigit(strKey);
+        } else if (strKey == ":") {
+            m_bNumberEnds = true;
+        } else if (pEvent->key() != Qt::Key_Shift) { // for the colon
+            m_listTyped.clear();
             QTimeEdit::keyPressEvent(pEvent);
-        else if (!bWentOn)
-            setSelectedSection(sectionAt(std::min(currentSectionIndex() + 1, sectionCount() - 1)));
+        }
     }
 
 private:
-    bool m_bTyping = false; // the last key was a digit
+    void TakeDigit(const QString& strDigit)
+    {
+        if (m_listTyped.isEmpty()) {
+            interpretText();
+            Begin(lineEdit()->selectedText().contains(':') ? 0 : currentSectionIndex());
+        } else if (!m_bNumberEnds) {
+            QStringList listLonger = m_listTyped;
+            listLonger.back() += strDigit;
+            if (Show(listLonger))
+                return;
+        }
+        m_bNumberEnds = false;
+        if (Show(m_listTyped + QStringList(strDigit)))
+            return;
+        Begin(0); // the time was complete
+        Show({strDigit});
+    }
+
+    void Begin(int iSection)
+    {
+        m_listTyped.clear();
+        m_iChosen = iSection;
+        m_tmBefore = time();
+    }
+
+    // One number is meant for the section that was chosen, several are a time from its hour on.
+    bool Show(const QStringList& listNumbers)
+    {
+        std::array aParts{m_tmBefore.hour(), m_tmBefore.minute(), m_tmBefore.second()};
+        const bool bFromHour = listNumbers.size() > 1 && listNumbers.front().toInt() < 24;
+        const int iFirst = bFromHour ? 0 : m_iChosen;
+        if (iFirst + listNumbers.size() > int(aParts.size()) || listNumbers.back().size() > 2)
+            return false;
+        std::transform(listNumbers.begin(), listNumbers.end(), aParts.begin() + iFirst,
+                       [](const QString& strNumber) { return strNumber.toInt(); });
+        const QTime tmTyped(aParts[0], aParts[1], aParts[2]);
+        if (!tmTyped.isValid())
+            return false;
+        m_listTyped = listNumbers;
+        setTime(tmTyped);
+        setSelectedSection(sectionAt(iFirst + listNumbers.size() - 1));
+        return true;
+    }
+
+    QStringList m_listTyped;    // the numbers since the field was entered or clicked
+    bool m_bNumberEnds = false; // the next digit begins another
+    int m_iChosen = 0;          // the section that was clicked
+    QTime m_tmBefore;
 };
 
 } // namespace

@@ -15,7 +15,8 @@ private slots:
     {
         QTest::addColumn<QString>("entered"); // how the field was entered
         QTest::addColumn<QString>("typed");
-        for (const char* szEntered : {"click", "double click", "Tab", "all selected"})
+        for (const char* szEntered :
+             {"click", "click on the minutes", "click beside it", "double click", "Tab", "all selected"})
             for (const char* szTyped : {"09:05:00", "090500", "9:05:00", "9:5:0"})
                 QTest::addRow("%s, %s", szEntered, szTyped) << szEntered << szTyped;
     }
@@ -30,9 +31,14 @@ private slots:
         auto* pTime = widget.findChild<QTimeEdit*>();
         pTime->setTime({14, 35, 20});
         auto* pField = pTime->findChild<QLineEdit*>();
-        if (entered == "click")
-            QTest::mouseClick(pField, Qt::LeftButton, {}, {5, 5});
-        else if (entered == "double click")
+        QTest::keyClick(pTime, '2'); // left over from the last time
+        if (entered.startsWith("click")) {
+            const QString strLeftOfIt = entered == "click"             ? "1"
+                                        : entered == "click beside it" ? "14:35:20--"
+                                                                       : "14:3";
+            const int iX = pField->fontMetrics().horizontalAdvance(strLeftOfIt);
+            QTest::mouseClick(pField, Qt::LeftButton, {}, {iX, 5});
+        } else if (entered == "double click")
             QTest::mouseDClick(pField, Qt::LeftButton, {}, {5, 5});
         else
             pTime->setFocus(Qt::TabFocusReason);
