@@ -54,9 +54,15 @@ private slots:
         QFETCH(QString, start);
         Player player;
         const bool bCycles = start == "next of a cycle";
+        QSignalSpy reports(player.pCell, &Cell::SignalUpdateLiveViewState);
+        const auto HasStarted = [&] {
+            return std::ranges::any_of(reports, [](const QVariantList& arguments) {
+                return arguments.first().value<CLiveViewEvent>().GetType() == CPreviewObserver::STARTED;
+            });
+        };
         if (bCycles) {
             QVERIFY(player.pCell->StartCycle({"CAM-A", "CAM-B"}, {2, 2}, 60));
-            QTRY_VERIFY(!player.Child("m_pLiveViewWindow")->updatesEnabled());
+            QTRY_VERIFY(HasStarted());
         }
         TimeSpan span{QDateTime::fromSecsSinceEpoch(TEN - 60), QDateTime::fromSecsSinceEpoch(TEN)};
         if (running == "microphone") {
@@ -75,11 +81,9 @@ private slots:
         if (start == "cycle") {
             QVERIFY(player.pCell->StartCycle({"CAM-B"}, {2}, 60));
         } else if (bCycles) {
-            QSignalSpy reports(player.pCell, &Cell::SignalUpdateLiveViewState);
+            reports.clear();
             QVERIFY(player.pCell->m_pLiveViewController->GetCycleWrapper()->NextCycle());
-            QTRY_VERIFY(std::ranges::any_of(reports, [](const QVariantList& arguments) {
-                return arguments.first().value<CLiveViewEvent>().GetType() == CPreviewObserver::STARTED;
-            }));
+            QTRY_VERIFY(HasStarted());
         } else {
             Site().SetDeviceOnline("device", start == "live view");
             player.pCell->StartLiveView("CAM-B", 2, false);
