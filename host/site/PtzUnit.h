@@ -74,8 +74,8 @@ public:
     enum Switch {
         Lamp,
         Wiper,
-        Menu,     // shown for a short while, unless the camera moves
-        Distance, // to what stands in the middle, shown until the camera moves
+        Menu,     // shown until the camera moves
+        Distance, // to what stands in the middle, shown for a short while, unless the camera moves
         LensHeater,
         PanTiltHeater,
         AutomaticCruise,

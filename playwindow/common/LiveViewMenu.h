@@ -9,7 +9,9 @@ class ILiveViewMenu
 public:
     // The numbers are shared by the menu, the toolbar, the cell and the controllers; 31 and 32 are free.
     // A new entry goes on in LiveViewMenuTable.cpp, where it stands, in LiveViewMenuRules.cpp, when it can be
-    // chosen, in CellEntries.cpp and in LivePlayWindow_Menu.cpp, what it does.
+    // chosen, also in MenuWhenStopped, in CellEntries.cpp, if it depends on the device or has a toolbar
+    // button, and in LivePlayWindow_Menu.cpp, what it does, or in StreamPlayWindow_Menu.cpp, if only the
+    // stand-alone window does it.
     enum LiveViewActionType {
         ActionNone = 0,
         ActionElectricLock = 1,

@@ -2,6 +2,8 @@
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 
+#include <QtWidgets/QHeaderView>
+
 using namespace KestroGUIToolkit;
 
 class TableViewTest : public QObject
@@ -111,5 +113,3 @@ private:
 
 TEST_MAIN(TableViewTest)
 #include "TableViewTest.moc"
-
-#include <QtWidgets/QHeaderView>
