@@ -163,8 +163,9 @@ private slots:
         Pick(TEN - 3300); // in the gap
         QVERIFY(player.IsAbout(TEN - 3000) && Titles().isEmpty());
         Pick(TEN + 86400);
+        Pick(TEN - 86400);
         emit player.pCell->findChild<CMultiTimeSlider*>()->SignalMouseClick(TEN + 60);
-        QCOMPARE(Titles().filter("Gate|PlaybackFailed").size(), 2);
+        QCOMPARE(Titles().filter("Gate|TheTimeLiesOutsideThisPlayback").size(), 3);
         QVERIFY(player->IsPlayingNormally() && player.IsAbout(TEN - 3000));
 
         // The slider follows a jump out of its sight.

@@ -124,7 +124,7 @@ bool CBaseCameraPlaybackController::SetPlaybackParams(const kestro::IElement* pE
     if (abilities.valid())
         abilities.get();
 
-    m_record = bAccepted ? PlaybackRecord(*pElement) : PlaybackRecord();
+    m_record = bAccepted ? PlaybackRecord(*pElement, vecFiles) : PlaybackRecord();
     if (!bAccepted) {
         ShowFailure(std::string(), error, {}, ParentWindow());
         emit SignalParamChanged();

@@ -222,7 +222,14 @@ bool CBaseCameraPlaybackController::SetPlaybackTime(std::time_t tmPlay)
 
 bool CBaseCameraPlaybackController::JumpTo(std::time_t tmPlay)
 {
-    return MaySeek(tmPlay) && Reported(Seek(tmPlay), tr("PlaybackFailed"));
+    if (!MaySeek(tmPlay))
+        return false;
+    // The player takes the next recording instead, however far away it is.
+    if (!m_record.Reaches(tmPlay)) {
+        ShowFailure(m_record.info.strName, {}, tr("TheTimeLiesOutsideThisPlayback"), ParentWindow());
+        return false;
+    }
+    return Reported(Seek(tmPlay), tr("PlaybackFailed"));
 }
 
 bool CBaseCameraPlaybackController::MaySeek(std::time_t tmPlay)

@@ -2,9 +2,12 @@
 
 #include "playwindow/common/DeviceFacts.h"
 
+#include <algorithm>
+
 namespace KestroPlayWindow {
 
-PlaybackRecord::PlaybackRecord(const kestro::IElement& element)
+PlaybackRecord::PlaybackRecord(const kestro::IElement& element,
+                               const std::vector<Replora::CPlaybackFile*>& vecFiles)
     : pElement(&element), info(Replora::PlaybackInfoOf(element)),
       device(WithoutSecrets(element.GetDeviceData())),
       pLog(std::make_shared<CElementLog>(Replora::CameraInfoOf(info), device))
@@ -13,6 +16,12 @@ PlaybackRecord::PlaybackRecord(const kestro::IElement& element)
         channel = pCamera->GetChannelData();
         channel.strStreamKey.clear();
         stream = pCamera->GetStreamSettings();
+    }
+    for (const Replora::CPlaybackFile* pFile : vecFiles) {
+        if (!pFile)
+            continue;
+        tFirst = std::min(tFirst, pFile->GetStreamBegTime());
+        tLast = std::max(tLast, pFile->GetStreamEndTime());
     }
 }
 

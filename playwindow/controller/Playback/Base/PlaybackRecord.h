@@ -10,8 +10,10 @@
 #include <QtCore/QMap>
 #include <QtGui/QPolygon>
 
+#include <limits>
 #include <memory>
 #include <optional>
+#include <vector>
 
 namespace KestroPlayWindow {
 
@@ -36,7 +38,10 @@ struct PlaybackResumeState
 struct PlaybackRecord
 {
     PlaybackRecord() = default; // of nothing
-    explicit PlaybackRecord(const kestro::IElement& element);
+    PlaybackRecord(const kestro::IElement& element, const std::vector<Replora::CPlaybackFile*>& vecFiles);
+
+    // Gaps, too, and what a click on the time bar may miss its beginning by.
+    bool Reaches(std::time_t tTime) const { return tFirst - 300 <= tTime && tTime <= tLast; }
 
     const kestro::IElement* pElement = nullptr;
     Replora::PlaybackCameraInfo info;
@@ -51,6 +56,8 @@ struct PlaybackRecord
     QMap<int, QPolygon> mapThermometricRects;
     bool bTimeReported = false;
 
+    std::time_t tFirst = std::numeric_limits<std::time_t>::max(); // of all its files
+    std::time_t tLast = -1;
     std::time_t tStart = -1;     // where the user has begun it
     std::time_t tShown = -1;     // of the newest picture
     std::time_t tBrokenOff = -1; // where it goes on
