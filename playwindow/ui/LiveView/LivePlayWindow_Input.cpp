@@ -35,11 +35,6 @@ constexpr char VIEW_PROPERTY[] = "ViewID"; // something that can be played
 
 constexpr int WHEEL_REST_MS = 100;
 
-void DrawCallback(long /*lPort*/, HDC hDC, void* pUser)
-{
-    static_cast<COnScreenPtzController*>(pUser)->OnDraw(hDC);
-}
-
 bool IsWheelPTZEnabled()
 {
     const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
@@ -145,7 +140,8 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
         const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
         if (m_pOnScreenPtzController->OnMousePress(pt, cursor) &&
             iMode != COnScreenPtzController::PtzDirections)
-            m_pLiveViewController->RegisterDrawFun(&DrawCallback, m_pOnScreenPtzController);
+            m_pLiveViewController->RegisterDrawFun(&COnScreenPtzController::DrawCallback,
+                                                   m_pOnScreenPtzController);
         SetCursorIfNew(cursor);
     }
     QFrame::mousePressEvent(pEvent);
@@ -173,7 +169,8 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
                                               bLeftButton);
         SetCursorIfNew(cursor);
         if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::ManualThermometry)
-            m_pLiveViewController->RegisterDrawFun(&DrawCallback, m_pOnScreenPtzController);
+            m_pLiveViewController->RegisterDrawFun(&COnScreenPtzController::DrawCallback,
+                                                   m_pOnScreenPtzController);
     }
     QFrame::mouseMoveEvent(pEvent);
 }

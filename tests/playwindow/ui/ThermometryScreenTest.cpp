@@ -201,6 +201,9 @@ void ThermometryScreenTest::MeasuresFivePoints()
     ChooseEntry(cell.Information()); // ends both
     QCOMPARE(cell.Manual()->text(), "EnableManualTemperatureDisplay");
     QTRY_VERIFY(!cell.ShowsReadings());
+
+    ChooseEntry(cell.Manual()); // the camera still measures them, and nobody has moved the mouse yet
+    QTRY_VERIFY(cell.ShowsReadings());
 }
 
 void ThermometryScreenTest::ReportsADraggedFrame()

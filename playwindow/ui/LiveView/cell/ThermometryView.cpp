@@ -139,6 +139,8 @@ void ThermometryView::SetManualDisplay(bool bOn)
     if (bOn || m_onScreen.GetOperationMode() == OnScreen::ManualThermometry)
         m_onScreen.SetOperationMode(OnScreen::ManualThermometry, bOn, false);
     m_onScreen.SetManualThermometryState(bOn ? OnScreen::PointShape : OnScreen::NoShape);
+    if (bOn) // the camera still measures the points of the last time
+        m_controller.RegisterDrawFun(&OnScreen::DrawCallback, &m_onScreen);
 }
 
 void ThermometryView::StopManualThermometry()

@@ -255,6 +255,11 @@ void COnScreenPtzController::UpdateManualThermometrySharps()
     emit SignalDrawDigitalZoom(m_vecRuleShapes);
 }
 
+void COnScreenPtzController::DrawCallback(long /*nPort*/, HDC hDC, void* pUser)
+{
+    static_cast<COnScreenPtzController*>(pUser)->OnDraw(hDC);
+}
+
 void COnScreenPtzController::OnDraw(HDC hDC)
 {
     m_mutex.lock();

@@ -101,6 +101,7 @@ public:
 
     // Draws what is being dragged or measured; called on the thread that shows the pictures.
     void OnDraw(HDC hDC);
+    static void DrawCallback(long nPort, HDC hDC, void* pUser); // of the one that is given as the user
 
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
 
