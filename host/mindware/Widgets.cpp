@@ -7,13 +7,13 @@
 #include <QtWidgets/QToolTip>
 
 #include <algorithm>
+#include <functional>
 
 namespace mindware {
 
 namespace {
 
 constexpr int FrameInterval = 40;
-constexpr int LongestPlate = 16;
 
 bool IsPlateSign(QChar ch)
 {
@@ -86,16 +86,11 @@ void MwResizeWidget::resizeEvent(QResizeEvent* pEvent)
 
 ARegExpValidator::ARegExpValidator(int /*iKind*/, QObject* pParent) : QValidator(pParent) {}
 
-QValidator::State ARegExpValidator::validate(QString& strInput, int& iCursor) const
+// Sign for sign, so that the cursor stays where it was.
+QValidator::State ARegExpValidator::validate(QString& strInput, int& /*iCursor*/) const
 {
-    // Pasted text brings tabs, line ends and blanks around it. A blank at the end may be typed.
-    const bool bBlankFollows = !strInput.isEmpty() && strInput.back() == ' ';
-    if (QString strClean = strInput.simplified(); strClean != strInput) {
-        strInput = bBlankFollows && !strClean.isEmpty() ? strClean + ' ' : strClean;
-        iCursor = std::min(iCursor, int(strInput.size()));
-    }
-    const bool bPlate = std::all_of(strInput.cbegin(), strInput.cend(), IsPlateSign);
-    return bPlate && strInput.size() <= LongestPlate ? Acceptable : Invalid;
+    std::ranges::replace_if(strInput, std::not_fn(IsPlateSign), QChar(' '));
+    return Acceptable;
 }
 
 QColor CAIColorManager::getFilterTextClr() const

@@ -92,8 +92,8 @@ protected:
     void resizeEvent(QResizeEvent* pEvent) override;
 };
 
-// Kinds 8 and 14 are licence plates: the letters and digits of any language, blank and hyphen, up to 16.
-// Other white space becomes a blank.
+// Kinds 8 and 14 are licence plates: the letters and digits of any language, blank and hyphen. Any other sign
+// becomes a blank, for pasted text brings some.
 class ARegExpValidator : public QValidator
 {
     Q_OBJECT

@@ -18,6 +18,7 @@ class SetupTest : public QObject
 private slots:
     void init();
     void PlatesAreAddedAndDeleted();
+    void PastedTextBecomesAPlate();
     void UnsavedChangesAreDropped();
     void DevicesAreOrderedAndPicked();
     void EachModeHasItsDevices();
@@ -69,16 +70,26 @@ public:
 
     void TypePlate(const QString& plate)
     {
+        EnterPlate([&](QLineEdit* field) { QTest::keyClicks(field, plate); });
+    }
+    void PastePlate(const QString& text)
+    {
+        EnterPlate([&](QLineEdit* field) { field->insert(text); });
+    }
+
+private:
+    template <class Enter>
+    void EnterPlate(Enter enter)
+    {
         m_client.Find<QTabWidget>("tabWidget_Bk")->setCurrentIndex(1);
         QTest::mouseClick(AddPlate(), Qt::LeftButton);
         QWidget* const popup = QApplication::activePopupWidget();
         QVERIFY(popup);
-        QTest::keyClicks(popup->focusWidget(), plate);
+        enter(popup->findChild<QLineEdit*>());
         QTest::keyClick(popup->focusWidget(), Qt::Key_Return);
         QTRY_VERIFY(!QApplication::activePopupWidget());
     }
 
-private:
     Client& m_client;
 };
 
@@ -116,6 +127,17 @@ void SetupTest::PlatesAreAddedAndDeleted()
     ClickIcon(dialog.Plates(), 0, KestroGUIToolkit::RoleIcon1);
     dialog.Save();
     QCOMPARE(Saved(SavedSetting::Plates), std::string("CD45,EF 67"));
+}
+
+void SetupTest::PastedTextBecomesAPlate()
+{
+    SaveSettings("0", "", "");
+    Client client;
+    Dialog dialog(client);
+    for (const char* text : {"\tMÜ–AB 123\n", "B·MW 1", "AA 777, BB 888", "ABCDEFGHIJKLMNOPQR"})
+        dialog.PastePlate(text);
+    QCOMPARE(Rows(dialog.Plates()),
+             QStringList({"MÜ AB 123", "B MW 1", "AA 777 BB 888", "ABCDEFGHIJKLMNOP"}));
 }
 
 void SetupTest::UnsavedChangesAreDropped()

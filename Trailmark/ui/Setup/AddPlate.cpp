@@ -25,6 +25,7 @@ AddPlate::AddPlate(QWidget* pParent)
     setAttribute(Qt::WA_TranslucentBackground);
     setFixedSize(308, 160);
     m_ui->lineEdit->setPlaceholderText(tr("LicensePlateNumber"));
+    m_ui->lineEdit->setMaxLength(16); // what is pasted beyond is cut before the user's eyes
     m_ui->lineEdit->setValidator(new mindware::ARegExpValidator(PlateValidatorKind(), this));
     m_ui->btnSave->setShortcut(Qt::Key_Return);
     connect(m_ui->btnSave, &QPushButton::clicked, this, &AddPlate::onBtnSave);

@@ -80,25 +80,24 @@ private slots:
 
     void platesHoldOnlyTheirSigns_data()
     {
+        QTest::addColumn<QString>("text");
         QTest::addColumn<int>("kind");
         QTest::addColumn<QString>("plate");
-        QTest::addColumn<bool>("accepted");
-        QTest::newRow("letters, digits, blank, hyphen") << 14 << "HH-AB 123" << true;
-        QTest::newRow("the separator of saved lists") << 14 << "AB,12" << false;
-        QTest::newRow("Chinese sign") << 8 << "粤B12345" << true;
-        QTest::newRow("umlaut") << 14 << "MÜ-AB 123" << true;
-        QTest::newRow("pasted with its line") << 14 << "\tMÜ-AB 123\n" << true;
-        QTest::newRow("16 signs") << 14 << QString(16, 'A') << true;
-        QTest::newRow("17 signs") << 14 << QString(17, 'A') << false;
+        QTest::newRow("letters, digits, blank, hyphen") << "HH-AB 123" << 14 << "HH-AB 123";
+        QTest::newRow("the separator of saved lists") << "AB,12" << 14 << "AB 12";
+        QTest::newRow("Chinese sign") << "粤B12345" << 8 << "粤B12345";
+        QTest::newRow("umlaut") << "MÜ-AB 123" << 14 << "MÜ-AB 123";
+        QTest::newRow("pasted with its line") << "\tMÜ–AB 123\n" << 14 << " MÜ AB 123 ";
     }
 
     void platesHoldOnlyTheirSigns()
     {
+        QFETCH(QString, text);
         QFETCH(int, kind);
-        QFETCH(QString, plate);
-        QFETCH(bool, accepted);
-        int iCursor = 0;
-        QCOMPARE(ARegExpValidator(kind).validate(plate, iCursor) == QValidator::Acceptable, accepted);
+        int iCursor = 3;
+        QCOMPARE(ARegExpValidator(kind).validate(text, iCursor), QValidator::Acceptable);
+        QTEST(text, "plate");
+        QCOMPARE(iCursor, 3);
     }
 };
 
