@@ -198,9 +198,21 @@ int NoticePopups::BottomAt(int iRight) const
     return iLowest ? iLowest - BARS : m_pWindow->height() - MARGIN;
 }
 
+// Left of what stands at the window's edge and is to be clicked.
+int NoticePopups::Right() const
+{
+    int iRight = m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0);
+    for (const char* szArrow : {"btnRight", "FaceBtnRight"}) { // the tracking module's, one for each mode
+        const auto* pArrow = m_pWindow->findChild<QWidget*>(szArrow);
+        if (pArrow && pArrow->isVisible())
+            iRight = std::min(iRight, pArrow->mapTo(m_pWindow, QPoint()).x());
+    }
+    return iRight - MARGIN;
+}
+
 void NoticePopups::Arrange()
 {
-    const int iRight = m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0) - MARGIN;
+    const int iRight = Right();
     QPoint corner = m_pWindow->mapToGlobal(QPoint(iRight, BottomAt(iRight)));
     for (auto it = m_vecPopups.crbegin(); it != m_vecPopups.crend(); ++it) {
         (*it)->move(corner - QPoint((*it)->width(), (*it)->height()));

@@ -46,6 +46,7 @@ protected:
 
 private:
     int BottomAt(int iRight) const;
+    int Right() const;
     void Arrange();
 
     QWidget* m_pWindow;

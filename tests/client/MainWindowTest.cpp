@@ -58,6 +58,15 @@ private slots:
         QDesktopServices::unsetUrlHandler("file");
     }
 
+    void noticesLeaveTheArrowsFree()
+    {
+        m_window->ShowPage(MainWindow::Tracking);
+        const auto Arrow = [this] { return m_window->findChild<QPushButton*>("btnRight"); };
+        QTRY_VERIFY(Arrow() && Arrow()->isVisible());
+        Notices().ShowInfoAtRightBottomANDAddEvent("Saved", nullptr);
+        QVERIFY(m_window->findChild<NoticePopup*>()->geometry().right() < Arrow()->mapToGlobal({}).x());
+    }
+
     void longNoticesLeaveThePicturesFree()
     {
         for (const QString& strText : {QString("Yard ").repeated(2000), QString(10'000, 'W')}) {
