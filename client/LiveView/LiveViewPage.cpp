@@ -66,7 +66,7 @@ LiveViewPage::LiveViewPage(QWidget* pParent)
 
     connect(m_pTree, &CameraTree::CameraChosen, m_pGrid, &CellGrid::Play);
     connect(m_pTree, &CameraTree::DoorStationChosen, m_pGrid, &CellGrid::PlayBackDoorStation);
-    connect(m_pTree, &CameraTree::OwnWindowChosen, this, &LiveViewPage::OpenOwnWindow);
+    connect(m_pTree, &CameraTree::OwnWindowChosen, this, &LiveViewPage::ShowOwnWindow);
     connect(m_pTree, &CameraTree::MicrophoneChosen, m_pGrid, &CellGrid::PlayBackMicrophone);
     connect(&host::Elements::Instance(), &host::Elements::aboutToBeRemoved, m_pGrid,
             [this](const QString& strGuid) { m_pGrid->OnCameraRemoved(strGuid.toStdString()); });
@@ -115,6 +115,18 @@ void LiveViewPage::EndWork()
 QList<OwnWindow*> LiveViewPage::OwnWindows() const
 {
     return findChildren<OwnWindow*>(QString(), Qt::FindDirectChildrenOnly);
+}
+
+void LiveViewPage::ShowOwnWindow(const std::string& strGuid)
+{
+    for (OwnWindow* pOwn : OwnWindows()) {
+        if (pOwn->isVisible() && pOwn->GetGuid() == strGuid) {
+            pOwn->raise();
+            pOwn->activateWindow();
+            return;
+        }
+    }
+    OpenOwnWindow(strGuid);
 }
 
 OwnWindow* LiveViewPage::OpenOwnWindow(const std::string& strGuid)

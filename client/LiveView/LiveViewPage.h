@@ -32,6 +32,7 @@ private:
     QWidget* NewTitleBar();
     QWidget* NewCameraList();
     QList<OwnWindow*> OwnWindows() const;
+    void ShowOwnWindow(const std::string& strGuid); // the one that is open, or a new one
     void UpdatePtzSide();
     void OnCameraRemoved(const QString& strGuid);
 

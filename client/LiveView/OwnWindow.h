@@ -23,6 +23,7 @@ public:
 
     CStreamPlayWindow& GetPlayWindow() const { return *m_pWindow; }
     bool Play(const std::string& strGuid); // false: the user knows why not
+    const std::string& GetGuid() const { return m_strGuid; }
     void OnElementRemoved(const std::string& strGuid);
 
 protected:

@@ -90,6 +90,7 @@ private slots:
     {
         const QPointer<OwnWindow> pGate = m_pPage->OpenOwnWindow("cam-gate");
         Choose("Lobby microphone");
+        Choose("Lobby microphone"); // brings the same window to the front
         QCOMPARE(m_pPage->findChildren<OwnWindow*>().size(), 2);
         const QPointer<OwnWindow> pMicrophone = m_pPage->findChildren<OwnWindow*>().last();
         QTRY_VERIFY(pGate->GetPlayWindow().IsPreviewing() && pMicrophone->GetPlayWindow().IsOtherPlaying());
