@@ -27,7 +27,7 @@ QLabel* NewColumn(const char* szName, QWidget* pParent)
 DownloadRow::DownloadRow(const protocol::ProgressD& item, QWidget* pParent)
     : QFrame(pParent), m_pProgress(new QProgressBar(this)), m_pSize(NewColumn("DownloadSize", this)),
       m_pState(NewColumn("DownloadState", this)), m_pPause(NewButton("Pause", "pause")),
-      m_pContinue(NewButton("Continue", "continue"))
+      m_pContinue(NewButton("Continue", "continue")), m_pRemove(NewButton("Remove", "delete"))
 {
     setObjectName("DownloadRow");
     QLabel* pName = NewColumn("DownloadName", this);
@@ -42,7 +42,7 @@ DownloadRow::DownloadRow(const protocol::ProgressD& item, QWidget* pParent)
     pButtonLayout->setContentsMargins(0, 0, 0, 0);
     pButtonLayout->setSpacing(8);
     pButtonLayout->addStretch();
-    for (QPushButton* pButton : {m_pPause, m_pContinue, NewButton("Remove", "delete")})
+    for (QPushButton* pButton : {m_pPause, m_pContinue, m_pRemove})
         pButtonLayout->addWidget(pButton);
 
     auto* pLayout = new QHBoxLayout(this);
@@ -115,6 +115,9 @@ void DownloadRow::SetState(State state, const QString& strReason)
     m_pState->setText(astrTexts[static_cast<int>(state)]);
     m_pPause->setVisible(state == State::Active);
     m_pContinue->setVisible(state == State::Paused || state == State::Failed);
+    m_pRemove->setToolTip(state == State::Active     ? "Ends the download and deletes its file"
+                          : state == State::Finished ? "Takes it off this list, the file stays"
+                                                     : "Takes it off this list");
 
     for (QWidget* pWidget : std::initializer_list<QWidget*>{m_pProgress, m_pState}) {
         const char* const aszLooks[] = {"active", "paused", "finished", "failed"};

@@ -36,4 +36,5 @@ private:
     QLabel* m_pState;
     QPushButton* m_pPause;
     QPushButton* m_pContinue;
+    QPushButton* m_pRemove;
 };

@@ -4,6 +4,8 @@
 #include "support/TestMain.h"
 #include "tests/playwindow/logical/DownloadRig.h"
 
+#include <QtWidgets/QProgressBar>
+
 using namespace download;
 
 namespace {
@@ -45,6 +47,8 @@ private slots:
         QVERIFY(!Press(*pRow, "pause") && Press(*pRow, "continue"));
         QTRY_VERIFY(StateOf(*pRow).startsWith("Downloading"));
         QTRY_VERIFY(pRow->findChild<QProgressBar*>()->value() > 0);
+        const auto* pRemove = pRow->findChild<QPushButton*>("delete");
+        QVERIFY(pRemove->toolTip().contains("deletes its file"));
         QVERIFY(Press(*pRow, "pause"));
         QTRY_COMPARE(StateOf(*pRow), QString("Paused"));
         QCOMPARE(pRow->findChild<QProgressBar*>()->value(), 0); // for it will begin anew
@@ -53,6 +57,7 @@ private slots:
         Site().SetAnswer("DownloadHold", "");
         QVERIFY(Press(*pRow, "continue"));
         QTRY_COMPARE(StateOf(*pRow), QString("Finished"));
+        QVERIFY(pRemove->toolTip().contains("file stays"));
         QVERIFY(!Press(*pRow, "continue") && Press(*pRow, "delete"));
         QTRY_VERIFY(!page.findChild<DownloadRow*>()); // its last report makes no new one
         QCOMPARE(rig.Files(), QStringList("film.mp4"));
