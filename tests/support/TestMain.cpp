@@ -50,6 +50,7 @@ void ChoosePlatform(const char* program)
 int Run(QObject& test, int argc, char** argv)
 {
     QTemporaryDir folder;
+    qputenv("TMPDIR", QFile::encodeName(folder.path())); // nothing stays, and no other user's files are met
     const QString logFile = folder.filePath("log.txt");
     QStringList arguments;
     for (int i = 0; i < argc; ++i)
