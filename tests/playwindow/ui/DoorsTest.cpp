@@ -218,6 +218,7 @@ void DoorsTest::LinksADoorAndMovesIt()
     InLinkDialog(cell, Unlink);
     QVERIFY(!cell.Entry(Menu::ActionDoor)->isVisible());
 
+    QTRY_VERIFY(CDeviceLine::AreQuiet()); // a click joins a question that is under way
     Site().Refuse("GetAllDeviceInfo", "", 17, 1, -1);
     QTest::mouseClick(cell.Cell(), Qt::LeftButton);
     QTRY_VERIFY(!cell.Entry(Menu::ActionLinkToAccessControlPoint)->isVisible());
