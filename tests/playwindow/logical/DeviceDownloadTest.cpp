@@ -126,7 +126,8 @@ private slots:
         Site().SetAnswer("DownloadUnfinished", "1");
         Site().SetAnswer("DownloadHold", "60");
         const std::string strGuid = rig.AddFromDevice("cam-staff", "growing.mp4");
-        QTRY_COMPARE(rig.Files(), QStringList({"growing.mp4.part", "whole.mp4"}));
+        QTRY_VERIFY(Fundra::CWholeFile::SizeSoFar(rig.Folder().filePath("growing.mp4").toStdString()) > 0);
+        QCOMPARE(rig.Files(), QStringList({"growing.mp4.part", "whole.mp4"}));
         Site().SetDeviceOnline(Element("cam-staff")->GetDeviceGuid(), false);
         AWAIT_STORY(rig, strGuid, "add exceptionStop"); // though no length shows that it was cut short
         QCOMPARE(rig.Files(), QStringList("whole.mp4"));
