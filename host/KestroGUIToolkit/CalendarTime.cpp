@@ -2,8 +2,11 @@
 
 #include "KestroGUIToolkit/Widgets.h"
 
+#include <QtGui/QClipboard>
+#include <QtGui/QGuiApplication>
 #include <QtGui/QKeyEvent>
 #include <QtGui/QTextCharFormat>
+#include <QtWidgets/QApplication>
 #include <QtWidgets/QCalendarWidget>
 #include <QtWidgets/QGridLayout>
 #include <QtWidgets/QLineEdit>
@@ -16,9 +19,9 @@ namespace KestroGUIToolkit {
 
 namespace {
 
-// Takes a time as it is typed, with colons or without, wherever the field was clicked. Qt's own begins in the
-// section under the cursor, refuses digits where nothing is selected, and goes on by itself where a number is
-// complete, so that a colon then skips the next one.
+// Takes a time as it is typed or pasted, with colons, dots or nothing between its numbers, wherever the field
+// was clicked. Qt's own begins in the section under the cursor, refuses digits where nothing is selected, and
+// goes on by itself where a number is complete, so that a colon then skips the next one.
 class TimeEdit : public QTimeEdit
 {
 public:
@@ -32,7 +35,7 @@ public:
 protected:
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override
     {
-        if (pEvent->type() == QEvent::MouseButtonPress)
+        if (pEvent->type() == QEvent::MouseButtonPress || pEvent->type() == QEvent::MouseButtonDblClick)
             m_listTyped.clear();
         return QTimeEdit::eventFilter(pWatched, pEvent);
     }
@@ -45,11 +48,13 @@ protected:
 
     void keyPressEvent(QKeyEvent* pEvent) override
     {
-        const QString strKey = pEvent->text();
-        if (strKey >= "0" && strKey <= "9") {
-            TakeDigit(strKey);
-        } else if (strKey == ":") {
-            m_bNumberEnds = true;
+        if (pEvent->matches(QKeySequence::Paste)) {
+            m_listTyped.clear();
+            for (const QChar sign :
+                 QGuiApplication::clipboard()->text().trimmed().section(' ', -1)) // no date
+                Take(sign);
+        } else if (const QString strKey = pEvent->text(); strKey.size() == 1 && strKey.front().isPrint()) {
+            Take(strKey.front());
         } else if (pEvent->key() != Qt::Key_Shift) { // for the colon
             m_listTyped.clear();
             QTimeEdit::keyPressEvent(pEvent);
@@ -57,6 +62,14 @@ protected:
     }
 
 private:
+    void Take(QChar sign)
+    {
+        if (sign.isDigit())
+            TakeDigit(QString::number(sign.digitValue()));
+        else
+            m_bNumberEnds = true;
+    }
+
     void TakeDigit(const QString& strDigit)
     {
         if (m_listTyped.isEmpty()) {
@@ -65,7 +78,7 @@ private:
         } else if (!m_bNumberEnds) {
             QStringList listLonger = m_listTyped;
             listLonger.back() += strDigit;
-            if (Show(listLonger))
+            if (Show(listLonger) || listLonger.back().size() == 2) // no hour 24: the digit is refused
                 return;
         }
         m_bNumberEnds = false;
@@ -121,6 +134,18 @@ void CCalendarTimeWidget::setVisible(bool bVisible)
     QWidget::setVisible(bVisible);
 }
 
+// In a menu "Tab" would go to the next entry.
+bool CCalendarTimeWidget::focusNextPrevChild(bool bNext)
+{
+    const std::array<QWidget*, 3> aStops{m_pTime, m_pConfirm, m_pCalendar};
+    const auto* pAt = std::ranges::find_if(aStops, [](const QWidget* pStop) {
+        return pStop->hasFocus() || pStop->isAncestorOf(QApplication::focusWidget());
+    });
+    const std::size_t uAt = pAt == aStops.end() ? 0 : pAt - aStops.begin() + (bNext ? 1 : 2);
+    aStops[uAt % aStops.size()]->setFocus(bNext ? Qt::TabFocusReason : Qt::BacktabFocusReason);
+    return true;
+}
+
 void CCalendarTimeWidget::Build()
 {
     m_pCalendar = new QCalendarWidget;
@@ -128,14 +153,17 @@ void CCalendarTimeWidget::Build()
     for (const Qt::DayOfWeek day : {Qt::Saturday, Qt::Sunday})
         m_pCalendar->setWeekdayTextFormat(day, {});
     m_pTime = new TimeEdit;
-    auto* pConfirm = new CCommandButton(tr("Confirm"));
-    connect(pConfirm, &QPushButton::clicked, this, &CCalendarTimeWidget::SignalClickedConfirmBtn);
+    m_pConfirm = new CCommandButton(tr("Confirm"));
+    connect(m_pConfirm, &QPushButton::clicked, this, &CCalendarTimeWidget::SignalClickedConfirmBtn);
+    connect(m_pTime->findChild<QLineEdit*>(), &QLineEdit::returnPressed, this,
+            &CCalendarTimeWidget::SignalClickedConfirmBtn);
 
     auto* pLayout = new QGridLayout(this);
     pLayout->setContentsMargins(0, 8, 0, 8);
     pLayout->addWidget(m_pCalendar, 0, 0, 1, 2);
     pLayout->addWidget(m_pTime, 1, 0);
-    pLayout->addWidget(pConfirm, 1, 1);
+    pLayout->addWidget(m_pConfirm, 1, 1);
+    m_pTime->setFocus();
 }
 
 void CCalendarTimeWidget::GetDateTime(QDateTime& dtPicked) const

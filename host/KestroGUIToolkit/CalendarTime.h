@@ -4,6 +4,7 @@
 #include <QtWidgets/QWidget>
 
 class QCalendarWidget;
+class QPushButton;
 class QTimeEdit;
 
 namespace KestroGUIToolkit {
@@ -23,9 +24,11 @@ signals:
 
 private:
     void Build();
+    bool focusNextPrevChild(bool bNext) override;
 
     QCalendarWidget* m_pCalendar = nullptr; // costly: made when it is first shown
     QTimeEdit* m_pTime = nullptr;
+    QPushButton* m_pConfirm = nullptr;
 };
 
 } // namespace KestroGUIToolkit

@@ -2,6 +2,7 @@
 #include "support/TestMain.h"
 
 #include <QtCore/QDateTime>
+#include <QtGui/QClipboard>
 #include <QtTest/QtTest>
 #include <QtWidgets/QLineEdit>
 #include <QtWidgets/QTimeEdit>
@@ -17,7 +18,7 @@ private slots:
         QTest::addColumn<QString>("typed");
         for (const char* szEntered :
              {"click", "click on the minutes", "click beside it", "double click", "Tab", "all selected"})
-            for (const char* szTyped : {"09:05:00", "090500", "9:05:00", "9:5:0"})
+            for (const char* szTyped : {"09:05:00", "090500", "9.05.00", "9:5:0"})
                 QTest::addRow("%s, %s", szEntered, szTyped) << szEntered << szTyped;
     }
 
@@ -32,6 +33,7 @@ private slots:
         pTime->setTime({14, 35, 20});
         auto* pField = pTime->findChild<QLineEdit*>();
         QTest::keyClick(pTime, '2'); // left over from the last time
+        pTime->clearFocus();
         if (entered.startsWith("click")) {
             const QString strLeftOfIt = entered == "click"             ? "1"
                                         : entered == "click beside it" ? "14:35:20--"
@@ -55,6 +57,25 @@ private slots:
         QDateTime dtPicked;
         widget.GetDateTime(dtPicked);
         QCOMPARE(dtPicked.time(), QTime(9, 5));
+    }
+
+    void isReachedByTheKeyboard()
+    {
+        KestroGUIToolkit::CCalendarTimeWidget widget;
+        widget.show();
+        widget.activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(&widget));
+        auto* pTime = widget.findChild<QTimeEdit*>();
+        pTime->setTime({14, 35, 20});
+        QSignalSpy confirmed(&widget, &KestroGUIToolkit::CCalendarTimeWidget::SignalClickedConfirmBtn);
+        QGuiApplication::clipboard()->setText(" 2026-12-24 09:05:00\n");
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(pTime->time(), QTime(9, 5));
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Return);
+        QCOMPARE(confirmed.size(), 1);
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Space);
+        QCOMPARE(confirmed.size(), 2);
     }
 };
 
