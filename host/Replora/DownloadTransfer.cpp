@@ -13,10 +13,6 @@
 
 namespace Replora {
 
-namespace {
-
-} // namespace
-
 CDownloadTransfer::Job CDownloadTransfer::RecordingJob(const std::string& strGuid,
                                                        const std::vector<host::Recording>& vecRecordings,
                                                        const std::string& strName, bool bSound)

@@ -6,10 +6,6 @@
 
 namespace KestroPlayWindow {
 
-namespace {
-
-} // namespace
-
 CCameraDownloadController::CCameraDownloadController(QObject* pParent)
     : CCameraDownloadController(new Replora::CDownloaderCamera, pParent)
 {

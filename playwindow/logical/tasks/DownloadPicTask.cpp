@@ -7,10 +7,6 @@
 
 namespace KestroPlayWindow {
 
-namespace {
-
-} // namespace
-
 DownloadPicTask::DownloadPicTask(int iKind, const Pictures& pictures, const std::string& strFolder,
                                  const kestro::CameraInfoData& camera, const std::string& strComponent,
                                  const bool& bFlag, const std::string& strGuid, QWidget* pParentWidget,

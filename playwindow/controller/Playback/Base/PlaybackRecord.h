@@ -40,8 +40,9 @@ struct PlaybackRecord
     PlaybackRecord() = default; // of nothing
     PlaybackRecord(const kestro::IElement& element, const std::vector<Replora::CPlaybackFile*>& vecFiles);
 
-    // Gaps, too, and what a click on the time bar may miss its beginning by.
-    bool Reaches(std::time_t tTime) const { return tFirst - 300 <= tTime && tTime <= tLast; }
+    // Gaps, too.
+    bool Reaches(std::time_t tTime) const { return tFirst - MissedSeconds <= tTime && tTime <= tLast; }
+    static constexpr std::time_t MissedSeconds = 300; // by a click on the beginning of the time bar
 
     const kestro::IElement* pElement = nullptr;
     Replora::PlaybackCameraInfo info;
