@@ -59,7 +59,10 @@ struct EitherOptionLeaf : IInboundData
     struct Type : Shape                                                                                      \
     {                                                                                                        \
         using Shape::Shape;                                                                                  \
-        const char* GetName() const override { return Name; }                                                \
+        const char* GetName() const override                                                                 \
+        {                                                                                                    \
+            return Name;                                                                                     \
+        }                                                                                                    \
     };
 
 namespace protocol {

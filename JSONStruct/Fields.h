@@ -155,8 +155,8 @@ public:
 
     // A map that travels as an array of records, each holding one entry in two of its members.
     template <class Map, class Record>
-    void operator()(const char* key, Map& map, typename Map::key_type Record::*name,
-                    typename Map::mapped_type Record::*value)
+    void operator()(const char* key, Map& map, typename Map::key_type Record::* name,
+                    typename Map::mapped_type Record::* value)
     {
         std::vector<Record> records;
         for (const auto& entry : map) {

@@ -20,9 +20,7 @@ std::string Unfinished(const std::string& strPath)
 // Somebody else may have finished or removed it since it was opened.
 bool StandsAt(int iFile, const std::string& strPath)
 {
-    struct stat opened
-    {
-    }, there{};
+    struct stat opened{}, there{};
     return fstat(iFile, &opened) == 0 && stat(strPath.c_str(), &there) == 0 &&
            opened.st_ino == there.st_ino && opened.st_dev == there.st_dev;
 }
@@ -69,9 +67,7 @@ bool CWholeFile::Open()
         }
     } while (!StandsAt(m_iFile, UnfinishedPath()));
 
-    struct stat older
-    {
-    };
+    struct stat older{};
     const bool bOlder = stat(m_strPath.c_str(), &older) == 0;
     if (bOlder && m_older == KeepOlder) {
         unlink(UnfinishedPath().c_str());

@@ -43,7 +43,7 @@ struct Access
     std::string Name() const { return "Configuration " + std::to_string(pConfiguration->uRead) + strCamera; }
 };
 
-Access Open(const char* szOperation, int iLogin, unsigned Configuration::*pCommand, unsigned uCommand,
+Access Open(const char* szOperation, int iLogin, unsigned Configuration::* pCommand, unsigned uCommand,
             int iChannel, unsigned uSize)
 {
     if (!host::CallDevice(szOperation, iLogin, iChannel, std::to_string(uCommand)))

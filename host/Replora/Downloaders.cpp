@@ -136,9 +136,8 @@ bool CBaseDownloader::StartDownloadByTime(const Files& vecFiles, std::time_t tBe
         };
     }
     job.fnNotify = [this, source = m_source](const DownloadNotification& notification) {
-        NotifyObservers([&](CDownloaderObserver& observer) {
-            observer.UpdateDownload({notification, source});
-        });
+        NotifyObservers(
+            [&](CDownloaderObserver& observer) { observer.UpdateDownload({notification, source}); });
     };
     return Start(std::move(job));
 }
@@ -192,9 +191,8 @@ bool CTaskVideoDownloader::StartDownloadByTime(const std::vector<CPlaybackFile*>
         return host::Fail(host::ChannelGone);
     Job job = RecordingJob(m_pTask->GetGuid(), Within(vecFiles, tBegin, tEnd), strFileName, false);
     job.fnNotify = [this, task = m_pTask->GetTaskInfo()](const DownloadNotification& notification) {
-        NotifyObservers([&](CTaskDownloaderObserver& observer) {
-            observer.UpdateDownload({notification, task});
-        });
+        NotifyObservers(
+            [&](CTaskDownloaderObserver& observer) { observer.UpdateDownload({notification, task}); });
     };
     return Start(std::move(job));
 }
@@ -227,9 +225,8 @@ bool CPictureDownloader::StartDownload(const PictureDownloadParam& param)
         return [pWaiting] { return pWaiting->Name(); };
     };
     job.fnNotify = [this, camera = param.camera](const DownloadNotification& notification) {
-        NotifyObservers([&](CPictureDownloaderObserver& observer) {
-            observer.UpdateDownload({notification, camera});
-        });
+        NotifyObservers(
+            [&](CPictureDownloaderObserver& observer) { observer.UpdateDownload({notification, camera}); });
     };
     return Start(std::move(job));
 }

@@ -37,7 +37,7 @@ public:
     static CapabilityCache& Instance();
 
     template <typename T>
-    bool Read(const char* szOperation, const CacheKey& key, std::optional<T> KnownAbilities::*part, T& value)
+    bool Read(const char* szOperation, const CacheKey& key, std::optional<T> KnownAbilities::* part, T& value)
     {
         std::string strSubject;
         std::optional<T> known = FromSite(key, strSubject).*part;
@@ -53,7 +53,7 @@ public:
     }
 
     template <typename T>
-    bool Save(const CacheKey& key, std::optional<T> KnownAbilities::*part, const T& value)
+    bool Save(const CacheKey& key, std::optional<T> KnownAbilities::* part, const T& value)
     {
         const std::lock_guard lock(m_mutex);
         m_saved[key].*part = value;

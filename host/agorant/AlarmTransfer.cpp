@@ -62,8 +62,7 @@ void AlarmTransfer::RaiseFromThisThread(const IntelAlarmEventInfo& alarm)
     emit signalAlarmEventInfo(pAlarm.get());
     // Queued calls of one thread keep their order: this one holds the object until all receivers have had it.
     if (pApplication) {
-        QMetaObject::invokeMethod(
-            pApplication, [pAlarm] {}, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(pApplication, [pAlarm] {}, Qt::QueuedConnection);
     }
 }
 

@@ -293,55 +293,36 @@ void MessageTest::Validates_data()
     static const Probe probe(Json(R"({"Number":1,"text":""})"));
     const std::string eleven = QString(11, QChar(0x4e2d)).toStdString();
 
-    row(
-        "a blank", [](auto& e) { return CheckNotEmpty(e, "alias", " "); }, "");
-    row(
-        "empty", [](auto& e) { return CheckNotEmpty(e, "alias", ""); }, "alias can't be empty!");
+    row("a blank", [](auto& e) { return CheckNotEmpty(e, "alias", " "); }, "");
+    row("empty", [](auto& e) { return CheckNotEmpty(e, "alias", ""); }, "alias can't be empty!");
     row(
         "empty list", [](auto& e) { return CheckListNotEmpty(e, "ids", std::vector<int>()); },
         "ids can't be empty!");
-    row(
-        "present", [](auto& e) { return CheckFieldExist(e, probe, "number", true); }, "");
+    row("present", [](auto& e) { return CheckFieldExist(e, probe, "number", true); }, "");
     row(
         "other capitals", [](auto& e) { return CheckFieldExist(e, probe, "Number", true); },
         "Number field not exist!");
     row(
-        "first missing",
-        [](auto& e) {
-            return CheckFieldsExist(e, probe, {"text", "flag", "real"});
-        },
+        "first missing", [](auto& e) { return CheckFieldsExist(e, probe, {"text", "flag", "real"}); },
         "flag field not exist!");
-    row(
-        "any", [](auto& e) { return CheckAnyField(e, probe); }, "");
-    row(
-        "none", [](auto& e) { return CheckAnyField(e, Probe()); }, "no field exist!");
+    row("any", [](auto& e) { return CheckAnyField(e, probe); }, "");
+    row("none", [](auto& e) { return CheckAnyField(e, Probe()); }, "no field exist!");
     row(
         "whole value", [](auto& e) { return CheckMatchFormat(e, "no", "ab1", "[a-z]+"); },
         "no not match format!");
     row(
         "unfit", [](auto& e) { return CheckName(e, "alias", "a/b"); },
         "alias contain invalid char [/:*?\xA1\xB0<>|].");
-    row(
-        "32 bytes", [](auto& e) { return CheckName(e, "alias", std::string(32, 'a')); }, "");
+    row("32 bytes", [](auto& e) { return CheckName(e, "alias", std::string(32, 'a')); }, "");
     row(
         "33 bytes", [](auto& e) { return CheckName(e, "alias", std::string(33, 'a')); },
         "alias length is greater than 32.");
-    row(
-        "local bytes", [eleven](auto& e) { return CheckName(e, "alias", eleven); }, "");
-    row(
-        "unknown",
-        [](auto& e) {
-            return CheckValueInSet(e, "mode", 3, {1, 2});
-        },
-        "Unknown mode value.");
-    row(
-        "known", [](auto& e) { return CheckValueInSet<std::string>(e, "mode", "a", {"a"}); }, "");
-    row(
-        "bound", [](auto& e) { return CheckRange(e, "port", 65535, 1, 65535); }, "");
-    row(
-        "below", [](auto& e) { return CheckRange(e, "port", 0, 1, 65535); }, "port is lesser than 1.");
-    row(
-        "above", [](auto& e) { return CheckRange<signed char>(e, "id", 6, -1, 5); }, "id is greater than 5.");
+    row("local bytes", [eleven](auto& e) { return CheckName(e, "alias", eleven); }, "");
+    row("unknown", [](auto& e) { return CheckValueInSet(e, "mode", 3, {1, 2}); }, "Unknown mode value.");
+    row("known", [](auto& e) { return CheckValueInSet<std::string>(e, "mode", "a", {"a"}); }, "");
+    row("bound", [](auto& e) { return CheckRange(e, "port", 65535, 1, 65535); }, "");
+    row("below", [](auto& e) { return CheckRange(e, "port", 0, 1, 65535); }, "port is lesser than 1.");
+    row("above", [](auto& e) { return CheckRange<signed char>(e, "id", 6, -1, 5); }, "id is greater than 5.");
 }
 
 void MessageTest::Validates()

@@ -55,8 +55,7 @@ int Run(QObject& test, int argc, char** argv)
     QStringList arguments;
     for (int i = 0; i < argc; ++i)
         arguments << QString::fromLocal8Bit(argv[i]);
-    arguments << "-o" << logFile + ",txt"
-              << "-o"
+    arguments << "-o" << logFile + ",txt" << "-o"
               << "-,txt";
     const int failures = QTest::qExec(&test, arguments);
     return failures + UnannouncedWarnings(logFile);

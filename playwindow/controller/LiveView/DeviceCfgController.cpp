@@ -87,8 +87,7 @@ void CDeviceCfgManager::PostToPool(const std::shared_ptr<Fundra::CTask>& pTask)
 
 void CDeviceCfgManager::PostToGuiThread(const std::shared_ptr<Fundra::CTask>& pTask)
 {
-    QMetaObject::invokeMethod(
-        this, [pTask] { pTask->Run(); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, [pTask] { pTask->Run(); }, Qt::QueuedConnection);
 }
 
 void CDeviceCfgManager::PostDoorOperateTask(const std::string& strCommand,

@@ -92,9 +92,8 @@ bool CSearchCameraFileController::SearchAudioRecordFiles(const kestro::IElement*
     if (!pElement)
         return false;
     KeepElement(*pElement, tmBegin, tmEnd);
-    return Announced(StartSearch([&] {
-        return m_pAudioSearchFile->SearchRecordFiles({pElement, tmBegin, tmEnd});
-    }));
+    return Announced(
+        StartSearch([&] { return m_pAudioSearchFile->SearchRecordFiles({pElement, tmBegin, tmEnd}); }));
 }
 
 bool CSearchCameraFileController::SearchNubraRecordFiles(const kestro::ICamera* pCamera, std::time_t tmBegin,

@@ -21,7 +21,7 @@ namespace {
 enum { ShieldedAreaLayer = 1, ExhaustGasLayer = 2 }; // of what the stream draws into its picture
 
 // From ActionCycle on. The owner does the cycling, and the menu builds no entries for it.
-constexpr void (CLivePlayWindow::*CYCLE_SIGNALS[])() = {
+constexpr void (CLivePlayWindow::* CYCLE_SIGNALS[])() = {
     &CLivePlayWindow::signalCycle,        &CLivePlayWindow::signalCyclePre,
     &CLivePlayWindow::signalCycleNext,    &CLivePlayWindow::signalCycleTime,
     &CLivePlayWindow::signalCycleTimePre, &CLivePlayWindow::signalCycleTimeNext};

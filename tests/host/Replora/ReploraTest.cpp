@@ -75,10 +75,8 @@ struct Player
 
     bool Play(std::time_t tStart)
     {
-        const bool bPlays =
-            playback.StartSequencePlayback({.tStart = tStart}, true) && testsupport::Eventually([this] {
-                return watcher.Told() == Codes{1, 2, 13, 28};
-            });
+        const bool bPlays = playback.StartSequencePlayback({.tStart = tStart}, true) &&
+                            testsupport::Eventually([this] { return watcher.Told() == Codes{1, 2, 13, 28}; });
         watcher.Take();
         return bPlays;
     }

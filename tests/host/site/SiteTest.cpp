@@ -66,8 +66,7 @@ private slots:
         QVERIFY(!site.FindCamera("cam-lobby"));
         QVERIFY(!camera.expired());
         bool nextTurn = false; // whoever queued a call when it heard of the removal may still use the pointer
-        QMetaObject::invokeMethod(
-            this, [&] { nextTurn = !camera.expired(); }, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(this, [&] { nextTurn = !camera.expired(); }, Qt::QueuedConnection);
         QTRY_VERIFY(camera.expired());
         QVERIFY(nextTurn);
     }

@@ -229,9 +229,8 @@ private slots:
 
     void TellsTemperaturesUntilItsCellCloses()
     {
-        AddSpecialCamera([](host::Device&, host::Camera& camera) {
-            camera.heat = {3.6, 20, {0.8, 1.1}, 86};
-        });
+        AddSpecialCamera(
+            [](host::Device&, host::Camera& camera) { camera.heat = {3.6, 20, {0.8, 1.1}, 86}; });
         Player player;
         QVERIFY(player.Replay("CAM-X"));
         player.Choose(PlaybackActionTemperatureInformation);

@@ -197,9 +197,8 @@ void AddEnds()
     QTest::newRow("stopped") << End([](Cell& cell, auto&) { cell.StopLiveView(); });
     QTest::newRow("replaced") << End([](Cell& cell, auto&) { cell.StartLiveView("CAM-A", 2, false); });
     QTest::newRow("removed") << End([](Cell& cell, auto& strGuid) { cell.OnCameraRemoved(strGuid); });
-    QTest::newRow("cycling") << End([](Cell& cell, auto&) {
-        cell.StartCycle({"CAM-A", "CAM-B"}, {2, 2}, 60);
-    });
+    QTest::newRow("cycling") << End(
+        [](Cell& cell, auto&) { cell.StartCycle({"CAM-A", "CAM-B"}, {2, 2}, 60); });
 }
 
 } // namespace

@@ -168,9 +168,7 @@ const struct
      },
      &CloseMenu},
     {"menu by its key",
-     [](SteeredCell& cell) -> Steps {
-         return {Act([&] { cell.pointer.PressMenuKey(); }), &IsMenuOpen};
-     },
+     [](SteeredCell& cell) -> Steps { return {Act([&] { cell.pointer.PressMenuKey(); }), &IsMenuOpen}; },
      &CloseMenu},
     {"dialog",
      [](SteeredCell& cell) -> Steps { return {Act([&] { (new QDialog(&cell.rig.Card()))->open(); })}; },
@@ -190,9 +188,7 @@ const struct
                  [&] { return cell.rig.Card().windowHandle()->isExposed(); }};
      }},
     {"slid away", // until its middle is where the hand is
-     [](SteeredCell& cell) -> Steps {
-         return {Act([&] { cell.rig->move(-250, 0); }), cell.Move({50, 300})};
-     },
+     [](SteeredCell& cell) -> Steps { return {Act([&] { cell.rig->move(-250, 0); }), cell.Move({50, 300})}; },
      [](SteeredCell& cell) -> Steps { return {Act([&] { cell.rig->move(0, 0); })}; }},
     {"another camera",
      [](SteeredCell& cell) -> Steps { return {Act([&] { cell.rig->StartLiveView("CAM-A", 2, false); })}; },

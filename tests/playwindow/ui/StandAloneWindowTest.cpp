@@ -72,7 +72,7 @@ private:
 
 namespace {
 
-void Change(bool agorant::VideoSettings::*pbSetting, bool bValue)
+void Change(bool agorant::VideoSettings::* pbSetting, bool bValue)
 {
     agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
     settings.*pbSetting = bValue;

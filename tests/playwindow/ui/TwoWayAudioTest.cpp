@@ -304,8 +304,7 @@ void TwoWayAudioTest::CallsOffAStartWhoseCellGoesMeanwhile()
     auto pSecond = std::make_unique<TalkCell>();
     QVERIFY(first.Play("HUT-1") && pSecond->Play("GATE-1"));
     ChooseEntry(first.Device());
-    QMetaObject::invokeMethod(
-        this, [&] { pSecond.reset(); }, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(this, [&] { pSecond.reset(); }, Qt::QueuedConnection);
     QVERIFY(!(*pSecond)->m_pLiveViewController->StartVoiceTalk(true));
     QVERIFY(!pSecond);
     QTRY_COMPARE(Voices::CountTalks(), 0);

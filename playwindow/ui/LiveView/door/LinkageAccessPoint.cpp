@@ -17,7 +17,7 @@ using Form = Ui::CLinkageAccessPointDialog;
 struct DoorButton
 {
     CLinkageAccessPoint::DoorActionType enType;
-    KestroGUIToolkit::CToolPushButton* Form::*ppButton;
+    KestroGUIToolkit::CToolPushButton* Form::* ppButton;
     const char* szText;
     const char* szImage;
 };

@@ -60,8 +60,8 @@ struct Item
     int iItem;
     CLiveViewMenuMgr::LiveViewActionType enActionType;
     int iIcon;
-    bool bPlaced = true;                 // the others keep to the menu
-    bool Extended::*pbAllowed = nullptr; // an extended button shows only where the camera allows it
+    bool bPlaced = true;                  // the others keep to the menu
+    bool Extended::* pbAllowed = nullptr; // an extended button shows only where the camera allows it
 };
 constexpr Item ITEMS[] = {
     {0, Menu::ActionStopLiveView, 167, false},
