@@ -52,19 +52,13 @@ bool Operate(PtzUnit& unit, unsigned uCommand, bool bStop, int iSpeed)
         std::find_if(std::begin(Directions), std::end(Directions),
                      [=](const Direction& each) { return each.command == uCommand; });
     if (direction != std::end(Directions)) {
-        if (bStop)
-            unit.Stop();
-        else
-            unit.Move(direction->right * speed, direction->up * speed, 1);
+        unit.Turn(bStop ? 0 : direction->right * speed, bStop ? 0 : direction->up * speed);
         return true;
     }
     switch (uCommand) {
     case PTZ_ZOOM_IN:
     case PTZ_ZOOM_OUT:
-        if (bStop)
-            unit.StopZoom();
-        else
-            unit.Move(0, 0, uCommand == PTZ_ZOOM_IN ? ZoomPerSecond : 1 / ZoomPerSecond);
+        unit.Zoom(bStop ? 1 : uCommand == PTZ_ZOOM_IN ? ZoomPerSecond : 1 / ZoomPerSecond);
         return true;
     case PTZ_FOCUS_NEAR:
     case PTZ_FOCUS_FAR:

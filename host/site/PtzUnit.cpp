@@ -63,16 +63,22 @@ View PtzUnit::At(Clock::time_point now) const
     return from;
 }
 
-// The present view becomes the start of what follows; a running pattern recording keeps the way up to here.
+// A running recording of a pattern keeps the way up to here.
+void PtzUnit::NoteWay()
+{
+    if (!m_recording)
+        return;
+    const Clock::time_point now = Clock::now();
+    m_patterns[m_recording].push_back({At(now), std::max(0.05, Seconds(now - m_recordedUntil))});
+    m_recordedUntil = now;
+}
+
+// The present view becomes the start of what follows.
 void PtzUnit::Begin()
 {
+    NoteWay();
     const Clock::time_point now = Clock::now();
-    const View view = At(now);
-    if (m_recording) {
-        m_patterns[m_recording].push_back({view, std::max(0.05, Seconds(now - m_recordedUntil))});
-        m_recordedUntil = now;
-    }
-    m_start = view;
+    m_start = At(now);
     m_begin = now;
     m_speed = {0, 0, 1};
     m_legs.clear();
@@ -109,20 +115,28 @@ void PtzUnit::Move(double dPanPerSecond, double dTiltPerSecond, double dZoomPerS
     m_speed = {dPanPerSecond / m_start.dZoom, dTiltPerSecond / m_start.dZoom, dZoomPerSecond};
 }
 
+void PtzUnit::Turn(double dPanPerSecond, double dTiltPerSecond)
+{
+    const std::lock_guard lock(m_mutex);
+    const double zoom = m_speed.dZoom;
+    Begin();
+    m_speed = {dPanPerSecond / m_start.dZoom, dTiltPerSecond / m_start.dZoom, zoom};
+}
+
+void PtzUnit::Zoom(double dPerSecond)
+{
+    const std::lock_guard lock(m_mutex);
+    const View speed = m_speed;
+    if (speed.dZoom == dPerSecond)
+        return;
+    Begin();
+    m_speed = {speed.dPan, speed.dTilt, dPerSecond};
+}
+
 void PtzUnit::Stop()
 {
     const std::lock_guard lock(m_mutex);
     Begin();
-}
-
-void PtzUnit::StopZoom()
-{
-    const std::lock_guard lock(m_mutex);
-    if (m_speed.dZoom == 1)
-        return;
-    const View speed = m_speed;
-    Begin();
-    m_speed = {speed.dPan, speed.dTilt, 1};
 }
 
 bool PtzUnit::IsMovedByHand()
@@ -260,7 +274,7 @@ bool PtzUnit::EndPatternRecording()
     const std::lock_guard lock(m_mutex);
     if (!m_recording)
         return false;
-    Begin();
+    NoteWay();
     m_recording = 0;
     return true;
 }

@@ -29,9 +29,10 @@ public:
 
     // --- motion; every new one ends the one before ---
     void Move(double dPanPerSecond, double dTiltPerSecond,
-              double dZoomPerSecond); // zoom as a factor, 1 = unchanged
+              double dZoomPerSecond);                       // zoom as a factor, 1 = unchanged
+    void Turn(double dPanPerSecond, double dTiltPerSecond); // and zooms on
+    void Zoom(double dPerSecond);                           // and turns on; 1 ends only the zoom
     void Stop();
-    void StopZoom();      // what turns, turns on
     bool IsMovedByHand(); // from Move until the next motion or Stop, also at the end of its way
     void GoTo(const View& view, double dAfterSeconds = 0);
     // Brings a part of the picture to its middle; dWidth is the part's share of the width, above 1 zooms out.
@@ -103,6 +104,7 @@ private:
         double dSeconds = 0;
     };
 
+    void NoteWay();
     void Begin();
     void Follow(std::vector<Leg> legs, bool bRepeat);
     View At(Clock::time_point now) const;
