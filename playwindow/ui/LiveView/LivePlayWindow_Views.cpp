@@ -281,6 +281,6 @@ void CLivePlayWindow::onFishRestorePTZ()
 {
     if (IsFishEyeExpanded())
         m_pFisheye->Steering().RestorePanel();
-    else if (m_pPTZControlWnd && IsSteeredByPanel())
+    else if (m_bSelected && IsSteeredByPanel()) // another window may show the camera, too
         m_pPTZControlWnd->SetFishEyeAutoScanState(m_pSkyglassView->GetAutoScanTimer()->isActive());
 }
