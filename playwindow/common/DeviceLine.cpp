@@ -80,19 +80,12 @@ struct CDeviceLine::State : std::enable_shared_from_this<State>
         bool bFirst = false;
     };
 
-    struct Waiting
-    {
-        DeviceOrder order;
-        Clock::time_point since;
-    };
-
     void Add(DeviceOrder order);
-    bool IsOvertaken(const Waiting& waiting) const;
     void Run();
     void Carry(DeviceOrder order, bool bFirst, std::unique_lock<std::mutex>& lock);
     void Deliver(); // on the GUI thread
 
-    std::deque<Waiting> deqOrders;
+    std::deque<DeviceOrder> deqOrders;
     std::vector<DeviceOrder> vecRefused; // to be repeated
     int iGivenUp = 0;                    // of the lines, when the last of them was told
     std::vector<Outcome> vecOutcomes;    // to be delivered
@@ -105,24 +98,13 @@ void CDeviceLine::State::Add(DeviceOrder order)
 {
     Lines& lines = Lines::Instance();
     const std::lock_guard lock(lines.mutex);
-    deqOrders.push_back({std::move(order), Clock::now()});
+    deqOrders.push_back(std::move(order));
     ++lines.iUnanswered;
     lines.changed.notify_all();
     if (std::exchange(bRuns, true))
         return;
     lines.mapCalls[this] = NO_CALL;
     std::thread([pThis = shared_from_this()] { pThis->Run(); }).detach();
-}
-
-// A slow device would go on long after the hand rests.
-bool CDeviceLine::State::IsOvertaken(const Waiting& waiting) const
-{
-    constexpr auto TOO_LATE = 300ms;
-    const DeviceOrder& order = waiting.order;
-    return order.enKind != DeviceOrder::Single && Clock::now() - waiting.since > TOO_LATE &&
-           std::ranges::any_of(deqOrders, [&](const Waiting& later) {
-               return later.order.enKind == DeviceOrder::Ends && later.order.uParts == order.uParts;
-           });
 }
 
 void CDeviceLine::State::Run()
@@ -135,12 +117,9 @@ void CDeviceLine::State::Run()
     };
     while (!deqOrders.empty() || !isDone()) {
         if (!deqOrders.empty()) {
-            Waiting next = std::move(deqOrders.front());
+            DeviceOrder next = std::move(deqOrders.front());
             deqOrders.pop_front();
-            if (IsOvertaken(next))
-                --lines.iUnanswered;
-            else
-                Carry(std::move(next.order), true, lock);
+            Carry(std::move(next), true, lock);
         } else if (!lines.changed.wait_for(lock, REPEAT_AFTER,
                                            [&] { return !deqOrders.empty() || isDone(); })) {
             iLastRepeats += bAbandoned;
@@ -167,16 +146,13 @@ void CDeviceLine::State::Carry(DeviceOrder order, bool bFirst, std::unique_lock<
     lock.lock();
     lines.mapCalls[this] = NO_CALL;
 
-    const bool bRepeat = !bAccepted && order.enKind == DeviceOrder::Ends;
-    if (bAccepted || bRepeat)
-        std::erase_if(vecRefused, [&](const DeviceOrder& older) { return older.uParts & order.uParts; });
     if (bFirst || bAccepted) {
         vecOutcomes.push_back({bAccepted, error, order.answer, bFirst});
         if (QCoreApplication* pApplication = QCoreApplication::instance())
             QMetaObject::invokeMethod(
                 pApplication, [pThis = shared_from_this()] { pThis->Deliver(); }, Qt::QueuedConnection);
     }
-    if (bRepeat) {
+    if (!bAccepted && order.bRepeated) {
         vecRefused.push_back(std::move(order));
         iGivenUp = iGivenUpBefore;
     }

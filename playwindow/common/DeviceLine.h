@@ -1,8 +1,8 @@
 #pragma once
-// Tells one device what to do, in order, on a thread that lives only while there is something to tell. So
-// nobody waits for a slow device to end something, and an order that ends a motion is repeated until the
-// device has accepted it or a later order has taken its place. When the line has gone, because nobody has the
-// device any more, an end is repeated a few times only.
+// Tells one device what to do, one call at a time and in order, on a thread that lives only while there is
+// something to tell. So nobody waits for a slow device to end something, and what has to end is repeated
+// until the device has accepted it. When the line has gone, because nobody has the device any more, it is
+// repeated a few times only.
 
 #include <Fundra/Error.h>
 #include <Fundra/Singleton.h>
@@ -17,28 +17,10 @@ namespace KestroPlayWindow {
 
 struct DeviceOrder
 {
-    // What an order moves or ends. Once accepted, it takes the place of older ones for the same.
-    enum Part : unsigned {
-        Nothing = 0,
-        Head = 1,
-        Zoom = 2,
-        Focus = 4,
-        Iris = 8,
-        Recording = 16,
-        OneTouchPatrol = 32,
-        AudioDetection = 64,
-        View = Head | Zoom
-    };
-
     std::function<bool()> call; // on the line's thread; true when the device has accepted it
-    // On the GUI thread. Of an end: the first refusal, and the acceptance. Of what is never told: nothing.
+    // On the GUI thread. Of what is repeated: the first refusal, and the acceptance.
     std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> answer;
-    unsigned uParts = Nothing;
-    enum Kind {
-        Single,
-        Begins, // a motion by hand
-        Ends    // repeated until the device accepts it. What waits long before the next end is never told.
-    } enKind = Single;
+    bool bRepeated = false; // until the device accepts it
 };
 
 class CDeviceLine : Fundra::CNoncopyable

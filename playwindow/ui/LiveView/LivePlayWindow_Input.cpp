@@ -364,14 +364,14 @@ void CLivePlayWindow::onManualPersonTrackControl(float fStartX, float fStartY, f
     track.fStartY = fStartY;
     track.fEndX = fEndX;
     track.fEndY = fEndY;
-    DeviceOrder order;
-    order.call = [track, iLogin = pCamera->GetLoginHandle(),
-                  iChannel = int(pCamera->GetChannelNo())]() mutable {
+    HeadCommand command;
+    command.enKind = HeadCommand::Moves;
+    command.call = [track, iLogin = pCamera->GetLoginHandle(),
+                    iChannel = int(pCamera->GetChannelNo())]() mutable {
         unsigned uError = 0;
         return Traitbook::JsonConfigApp::setManualPersonTrack(track, uError, iLogin, iChannel);
     };
-    order.uParts = DeviceOrder::View;
-    CPTZHead::Of(*pCamera)->Send(std::move(order));
+    CPTZHead::Of(*pCamera)->Send(std::move(command));
 }
 
 void CLivePlayWindow::OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY, int iType)

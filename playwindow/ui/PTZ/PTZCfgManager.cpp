@@ -21,7 +21,7 @@ struct Task
 {
     bool (Manager::*pfnWork)(PTZStream);
     bool bRead = true;
-    unsigned uMoves = DeviceOrder::Nothing;
+    HeadCommand::Kind enKind = HeadCommand::Stays;
 };
 constexpr Task TASKS[] = {
     {&Manager::DoGetDeicingState},
@@ -30,9 +30,9 @@ constexpr Task TASKS[] = {
     {&Manager::DoGetAutomaticCruiseStatus},
     {&Manager::DoChangeDeicing},
     {&Manager::DoChangePTDeicing},
-    {&Manager::DoSetAutomaticCruise, false, DeviceOrder::View},
+    {&Manager::DoSetAutomaticCruise, false, HeadCommand::Moves},
     {&Manager::DoSetOneKeyFocus, false},
-    {&Manager::DoSetPTZResetPosition, false, DeviceOrder::View},
+    {&Manager::DoSetPTZResetPosition, false, HeadCommand::Moves},
     {&Manager::DoSetMenu, false},
     {&Manager::DoSetRegionalExposure},
     {&Manager::DoSetRegionalFocus},
@@ -80,7 +80,7 @@ bool CPTZCfgManager::Resolve(PTZStream& pStream) const
 // --- posting ---
 
 template <class Work, class... Args>
-bool CPTZCfgManager::Post(Way way, unsigned uMoves, Work pfnWork, Args... args)
+bool CPTZCfgManager::Post(Way way, HeadCommand command, Work pfnWork, Args... args)
 {
     PTZStream pStream;
     if (!Resolve(pStream) && way != Way::Login)
@@ -88,9 +88,7 @@ bool CPTZCfgManager::Post(Way way, unsigned uMoves, Work pfnWork, Args... args)
     const std::weak_ptr<Livora::CPTZCtrlStream> pPanelsStream = pStream;
     if (way == Way::Read)
         pStream.reset();
-    DeviceOrder order;
-    order.uParts = uMoves;
-    order.call = [=, pGate = m_pGate] {
+    command.call = [=, pGate = m_pGate] {
         bool bDone = false;
         const PTZStream pTarget = way == Way::Read ? pPanelsStream.lock() : pStream;
         if (pTarget || way == Way::Login)
@@ -103,11 +101,11 @@ bool CPTZCfgManager::Post(Way way, unsigned uMoves, Work pfnWork, Args... args)
     const std::shared_ptr<CPTZHead> pHead = m_pHead;
     lock.unlock();
     if (!pHead)
-        PostDeviceTask(order.call);
+        PostDeviceTask(command.call);
     else if (way == Way::Read)
-        pHead->Reads().Send(std::move(order));
+        pHead->Reads().Query(command.call, [](bool) {});
     else
-        pHead->Send(std::move(order));
+        pHead->Send(std::move(command));
     return true;
 }
 
@@ -116,56 +114,55 @@ bool CPTZCfgManager::PostTask(int iTaskType)
     if (iTaskType < 0 || iTaskType >= int(std::size(TASKS)))
         return false;
     const Task& task = TASKS[iTaskType];
-    return Post(task.bRead ? Way::Read : Way::Command, task.uMoves, task.pfnWork);
+    return Post(task.bRead ? Way::Read : Way::Command, {task.enKind}, task.pfnWork);
 }
 
 void CPTZCfgManager::SetManualPersonTrack(int iLogin)
 {
-    Post(Way::Login, DeviceOrder::Nothing, &Manager::DoManualPersonTrack, iLogin);
+    Post(Way::Login, {}, &Manager::DoManualPersonTrack, iLogin);
 }
 
 void CPTZCfgManager::SetManualRanging(bool bEnable, int iLogin, int iChannel)
 {
-    Post(Way::Login, DeviceOrder::Nothing, &Manager::DoManualRanging, bEnable, iLogin, iChannel);
+    Post(Way::Login, {}, &Manager::DoManualRanging, bEnable, iLogin, iChannel);
 }
 
 void CPTZCfgManager::OneTouchLightHouse(bool bEnable, int iSeconds)
 {
-    Post(Way::Command, DeviceOrder::View, &Manager::DoOneTouchLightHouse, bEnable, iSeconds);
+    Post(Way::Command, {HeadCommand::Moves}, &Manager::DoOneTouchLightHouse, bEnable, iSeconds);
 }
 
 void CPTZCfgManager::OneTouchCurise(bool bEnable)
 {
-    Post(Way::Command,
-         bEnable ? DeviceOrder::View | DeviceOrder::OneTouchPatrol : unsigned(DeviceOrder::View),
+    Post(Way::Command, {bEnable ? HeadCommand::Begins : HeadCommand::Ends, OneTouchPatrolling},
          &Manager::DoOneTouchCurise, bEnable);
 }
 
 void CPTZCfgManager::PTZControl(unsigned uCommand, bool bStop, int iSpeed)
 {
-    Post(Way::Command, DeviceOrder::View, &Manager::DoPTZControl, uCommand, bStop, iSpeed);
+    Post(Way::Command, {HeadCommand::Moves}, &Manager::DoPTZControl, uCommand, bStop, iSpeed);
 }
 
 void CPTZCfgManager::PTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed,
                                          const std::string& strSession)
 {
-    Post(Way::Command, DeviceOrder::View, &Manager::DoPTZControlWithNubra, uCommand, bStop, iSpeed,
+    Post(Way::Command, {HeadCommand::Moves}, &Manager::DoPTZControlWithNubra, uCommand, bStop, iSpeed,
          strSession);
 }
 
 void CPTZCfgManager::SetBallLinkState(bool bOn)
 {
-    Post(Way::Command, DeviceOrder::Nothing, &Manager::DoSetBallLinkState, bOn);
+    Post(Way::Command, {}, &Manager::DoSetBallLinkState, bOn);
 }
 
 void CPTZCfgManager::SetManualFaceSnapStatus(bool bOn)
 {
-    Post(Way::Command, DeviceOrder::Nothing, &Manager::DoSetManualFaceSnapStatus, bOn);
+    Post(Way::Command, {}, &Manager::DoSetManualFaceSnapStatus, bOn);
 }
 
 void CPTZCfgManager::SynchronizeFOV(bool bOn)
 {
-    Post(Way::Command, DeviceOrder::View, &Manager::DoSynchronizeFOV, bOn);
+    Post(Way::Command, {HeadCommand::Moves}, &Manager::DoSynchronizeFOV, bOn);
 }
 
 // --- the work ---

@@ -29,6 +29,7 @@ enum AsyncResult : int {
 using PTZStream = std::shared_ptr<Livora::CPTZCtrlStream>;
 
 class CPTZHead;
+struct HeadCommand;
 
 class CPTZCfgManager : public QObject, public Fundra::CSingleton<CPTZCfgManager>
 {
@@ -120,7 +121,7 @@ private:
     // The work runs on another thread, and only while the manager lives. A read is dropped when its panel has
     // gone on to another camera.
     template <class Work, class... Args>
-    bool Post(Way way, unsigned uMoves, Work pfnWork, Args... args);
+    bool Post(Way way, HeadCommand command, Work pfnWork, Args... args);
 
     mutable std::mutex m_mutex;
     PTZStream m_pStream; // of the panel that posts

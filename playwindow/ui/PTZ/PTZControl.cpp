@@ -16,25 +16,9 @@ namespace KestroPlayWindow {
 
 namespace {
 
-const char* const PRESET_FAILED = QT_TRANSLATE_NOOP("QObject", "SettingThePresetFailed");
+using enum HeadCommand::Kind;
 
-// What it moves until it is stopped.
-unsigned PartsOf(int iCommand)
-{
-    switch (iCommand) {
-    case PTZ_ZOOM_IN:
-    case PTZ_ZOOM_OUT:
-        return DeviceOrder::Zoom;
-    case PTZ_FOCUS_NEAR:
-    case PTZ_FOCUS_FAR:
-        return DeviceOrder::Focus;
-    case PTZ_IRIS_OPEN:
-    case PTZ_IRIS_CLOSE:
-        return DeviceOrder::Iris;
-    default:
-        return IsDirection(iCommand) || iCommand == PTZ_AUTO_SCAN ? DeviceOrder::Head : DeviceOrder::Nothing;
-    }
-}
+const char* const PRESET_FAILED = QT_TRANSLATE_NOOP("QObject", "SettingThePresetFailed");
 
 } // namespace
 
@@ -45,11 +29,11 @@ CPTZControl::CPTZControl(QWidget* pMessageParent, bool bFishEye, QWidget* pPanel
 {
     RegisterPTZRecords();
     using Control = CPTZControl;
-    Serve(Request::Write, &Control::signalSetDevicePatrol, &Info::onSetDevicePatrol);
-    Serve(Request::Write, &Control::signalDelDevicePatrolByNo, &Info::onDelDevicePatrolByNo);
-    Serve(Request::Read, &Control::signalGetDevicePatrol, &Info::onGetDevicePatrol);
-    Serve(Request::Read, &Control::signalGetDevicePatrolByNo, &Info::onGetDevicePatrolByNo);
-    Serve(Request::Read, &Control::signalGetDevicePreset, &Info::onGetDevicePreset);
+    Serve(&Control::signalSetDevicePatrol, &Info::onSetDevicePatrol);
+    Serve(&Control::signalDelDevicePatrolByNo, &Info::onDelDevicePatrolByNo);
+    Serve(&Control::signalGetDevicePatrol, &Info::onGetDevicePatrol);
+    Serve(&Control::signalGetDevicePatrolByNo, &Info::onGetDevicePatrolByNo);
+    Serve(&Control::signalGetDevicePreset, &Info::onGetDevicePreset);
 }
 
 CPTZControl::~CPTZControl()
@@ -88,7 +72,6 @@ bool CPTZControl::SetCamera(kestro::ICamera* pCamera)
         m_deviceData = WithoutSecrets(pCamera->GetDeviceData());
     m_iLastDirection = 0;
     m_iLastSpeed = -1;
-    m_mapStartRefused.clear();
     return true;
 }
 
@@ -99,72 +82,66 @@ void CPTZControl::SetFishEyeMode(bool bFishEye)
 
 // --- commands ---
 
-DeviceOrder CPTZControl::MakeOrder(unsigned uParts, Entry entry, const char* szFailure, StreamCall call) const
+HeadCommand CPTZControl::MakeCommand(HeadCommand::Kind enKind, Entry entry, const char* szFailure,
+                                     StreamCall call) const
 {
-    const auto answer = [=, pCamera = m_pHead->Camera(),
-                         pParent = m_pMessageParent](bool bAccepted, Fundra::Error::ErrorCode error) {
+    HeadCommand command;
+    command.enKind = enKind;
+    if (call)
+        command.call = [pStream = m_pStream, call = std::move(call)] { return call(*pStream); };
+    command.answer = [=, pCamera = m_pHead->Camera(),
+                      pParent = m_pMessageParent](bool bAccepted, Fundra::Error::ErrorCode error) {
         if (!bAccepted && szFailure)
             ShowFailure(*pCamera, error, QObject::tr(szFailure), pParent);
         if (bAccepted && entry == Entry::Log)
             CElementLog(*pCamera).Write(CElementLog::PTZOperated);
     };
-    return {[pStream = m_pStream, call = std::move(call)]() mutable { return call(*pStream); }, answer,
-            uParts};
+    return command;
 }
 
-bool CPTZControl::Run(unsigned uParts, Entry entry, const char* szFailure, StreamCall call)
+bool CPTZControl::Run(HeadCommand::Kind enKind, Entry entry, const char* szFailure, StreamCall call)
 {
-    return m_bAllowed && m_pHead && m_pHead->Ask(MakeOrder(uParts, entry, szFailure, std::move(call)));
+    return m_bAllowed && m_pHead && m_pHead->Ask(MakeCommand(enKind, entry, szFailure, std::move(call)));
 }
 
-bool CPTZControl::Start(unsigned uParts, StreamCall call)
+bool CPTZControl::Begin(HeadAction enAction, int iNumber, StreamCall call, int iSpeed,
+                        const std::string& strSession)
 {
     if (!m_bAllowed || !m_pHead)
         return false;
-    const auto pRefused = m_mapStartRefused[uParts] = std::make_shared<std::atomic_bool>(false);
-    DeviceOrder order =
-        MakeOrder(uParts, Entry::Log, CONTROLLING_FAILED, [=, pMoving = m_pHead->pMoving](Stream& stream) {
-            *pRefused = !call(stream);
-            if (!*pRefused)
-                *pMoving |= uParts;
-            return !*pRefused;
-        });
-    order.enKind = DeviceOrder::Begins;
-    m_pHead->Send(std::move(order));
+    HeadCommand command = MakeCommand(HeadCommand::Begins, Entry::Log, CONTROLLING_FAILED, std::move(call));
+    command.enAction = enAction;
+    command.iNumber = iNumber;
+    command.iSpeed = iSpeed;
+    command.strSession = strSession;
+    if (!IsHeld(enAction))
+        return m_pHead->Ask(std::move(command));
+    command.answer = [pThis = QPointer(this), tell = std::move(command.answer)](bool bAccepted, auto error) {
+        if (!bAccepted && pThis)
+            pThis->m_iLastDirection = 0; // it must go out again
+        tell(bAccepted, error);
+    };
+    m_pHead->Send(std::move(command));
     return true;
 }
 
-bool CPTZControl::Stop(unsigned uParts, StreamCall call)
+bool CPTZControl::End(HeadAction enAction, int iNumber, int iSpeed, const std::string& strSession)
 {
     if (!m_pHead)
         return false;
-    const auto pCamera = m_pHead->Camera();
-    const auto pMoving = m_pHead->pMoving;
-    const auto pStartRefused = m_mapStartRefused[uParts];
-    const auto mayStand = [=] { return pStartRefused && *pStartRefused && !(*pMoving & uParts); };
-    DeviceOrder order = MakeOrder(uParts, Entry::None, nullptr, [=, iTries = 0](Stream& stream) mutable {
-        // A camera that has refused to start may have lost only the answer, or refuses whatever it is told.
-        constexpr int iPatience = 5;
-        if (!call(stream))
-            return mayStand() && pCamera->GetLoginHandle(0) != NoLogin && ++iTries == iPatience;
-        *pMoving &= ~uParts;
-        return true;
-    });
-    order.answer = [=, pParent = m_pMessageParent](bool bAccepted, Fundra::Error::ErrorCode error) {
-        if (!bAccepted && !mayStand())
-            ShowFailure(*pCamera, error, QObject::tr(CONTROLLING_FAILED), pParent);
-    };
-    order.enKind = DeviceOrder::Ends;
-    m_pHead->Send(std::move(order));
+    HeadCommand command = MakeCommand(HeadCommand::Ends, Entry::None, CONTROLLING_FAILED, nullptr);
+    command.enAction = enAction;
+    command.iNumber = iNumber;
+    command.iSpeed = iSpeed;
+    command.strSession = strSession;
+    m_pHead->Send(std::move(command));
     return true;
 }
 
 bool CPTZControl::IsRepeatedDirection(int iCommand, bool bStop, int iSpeed)
 {
     const bool bStart = IsDirection(iCommand) && !bStop;
-    const auto pRefused = m_mapStartRefused[DeviceOrder::Head];
-    const bool bRepeated = bStart && iCommand == m_iLastDirection && iSpeed == m_iLastSpeed &&
-                           !(pRefused && *pRefused); // a refused one must go out again
+    const bool bRepeated = bStart && iCommand == m_iLastDirection && iSpeed == m_iLastSpeed;
     m_iLastDirection = bStart ? iCommand : 0;
     m_iLastSpeed = bStart ? iSpeed : -1;
     return bRepeated;
@@ -173,48 +150,48 @@ bool CPTZControl::IsRepeatedDirection(int iCommand, bool bStop, int iSpeed)
 bool CPTZControl::Control(int iCommand, int iStop, int iSpeed, const std::string& strSession)
 {
     const bool bStop = iStop == 1;
-    const auto call = [=](Stream& stream) {
-        return strSession.empty() ? stream.Control(unsigned(iCommand), bStop, iSpeed)
-                                  : stream.Control(strSession, unsigned(iCommand), bStop, iSpeed);
-    };
     if (!m_bAllowed && !bStop)
         return false;
     if (IsRepeatedDirection(iCommand, bStop, iSpeed))
         return true;
-    const unsigned uParts = PartsOf(iCommand);
-    if (bStop && uParts != DeviceOrder::Nothing)
-        return Stop(uParts, call);
-    return IsMotion(iCommand) ? Start(uParts, call)
-                              : Run(uParts, bStop ? Entry::None : Entry::Log, CONTROLLING_FAILED, call);
+    const HeadAction enAction = ActionOf(iCommand);
+    if (enAction != NoAction && bStop)
+        return End(enAction, iCommand, iSpeed, strSession);
+    const auto call = [=](Stream& stream) {
+        return strSession.empty() ? stream.Control(unsigned(iCommand), bStop, iSpeed)
+                                  : stream.Control(strSession, unsigned(iCommand), bStop, iSpeed);
+    };
+    return enAction == NoAction ? Run(Stays, bStop ? Entry::None : Entry::Log, CONTROLLING_FAILED, call)
+                                : Begin(enAction, iCommand, call, iSpeed, strSession);
 }
 
 bool CPTZControl::Control3D(KB3DPTZCONTROL* pControl, int iStop)
 {
-    return Run(DeviceOrder::View, iStop == 1 ? Entry::None : Entry::Log, CONTROLLING_FAILED,
+    return Run(Moves, iStop == 1 ? Entry::None : Entry::Log, CONTROLLING_FAILED,
                [&](Stream& stream) { return stream.Control(pControl, iStop == 1); });
 }
 
 bool CPTZControl::Preset(unsigned uCommand, unsigned uPreset)
 {
-    return Run(uCommand == PTZ_GO_TO_PRESET ? DeviceOrder::View : DeviceOrder::Nothing, Entry::Log,
-               CONTROLLING_FAILED, [=](Stream& stream) { return stream.Preset(uCommand, uPreset); });
+    return Run(uCommand == PTZ_GO_TO_PRESET ? Moves : Stays, Entry::Log, CONTROLLING_FAILED,
+               [=](Stream& stream) { return stream.Preset(uCommand, uPreset); });
 }
 
 bool CPTZControl::PresetNubra(unsigned uCommand, unsigned& uPreset)
 {
-    return Run(uCommand == PTZ_GO_TO_PRESET ? DeviceOrder::View : DeviceOrder::Nothing, Entry::None,
-               PRESET_FAILED, [&](Stream& stream) { return stream.PresetNubra(uCommand, uPreset); });
+    return Run(uCommand == PTZ_GO_TO_PRESET ? Moves : Stays, Entry::None, PRESET_FAILED,
+               [&](Stream& stream) { return stream.PresetNubra(uCommand, uPreset); });
 }
 
 bool CPTZControl::SetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return Run(DeviceOrder::Nothing, Entry::Log, PRESET_FAILED,
+    return Run(Stays, Entry::Log, PRESET_FAILED,
                [=](Stream& stream) { return stream.SetPresetName(pNames, iCount); });
 }
 
 bool CPTZControl::GetPresetName(ARVEX_DVR_PRESET_NAME* pNames, int iCount)
 {
-    return m_pHead && m_pHead->Ask(MakeOrder(DeviceOrder::Nothing, Entry::Log, nullptr, [=](Stream& stream) {
+    return m_pHead && m_pHead->Ask(MakeCommand(Stays, Entry::Log, nullptr, [=](Stream& stream) {
         return stream.GetPresetName(pNames, iCount, false);
     }));
 }
@@ -225,11 +202,12 @@ void CPTZControl::AskForPresetNames(int iCount,
     if (!m_pHead)
         return;
     const auto pNames = std::make_shared<std::vector<ARVEX_DVR_PRESET_NAME>>(MAX_PRESETS);
-    DeviceOrder order =
-        MakeOrder(DeviceOrder::Nothing, Entry::Log, nullptr, [=, pWanted = m_pWanted](Stream& stream) {
-            return *pWanted && stream.GetPresetName(pNames->data(), iCount, false);
-        });
-    order.answer = [=, pWanted = m_pWanted, log = std::move(order.answer)](bool bRead, auto error) {
+    HeadCommand read = MakeCommand(Stays, Entry::Log, nullptr, [=, pWanted = m_pWanted](Stream& stream) {
+        return *pWanted && stream.GetPresetName(pNames->data(), iCount, false);
+    });
+    DeviceOrder order;
+    order.call = std::move(read.call);
+    order.answer = [=, pWanted = m_pWanted, log = std::move(read.answer)](bool bRead, auto error) {
         log(bRead, error);
         if (bRead && *pWanted)
             answer(pNames->data());
@@ -243,121 +221,121 @@ bool CPTZControl::Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t 
         return stream.Cruise(uCommand, byPatrol, byPoint, wValue, false);
     };
     if (uCommand == PTZ_STOP_PATROL)
-        return Stop(DeviceOrder::View, call);
-    const bool bRun = uCommand == PTZ_RUN_PATROL;
-    return Run(bRun ? DeviceOrder::View : DeviceOrder::Nothing,
-               bRun || uCommand == PTZ_SET_PATROL_POINT ? Entry::Log : Entry::None, CONTROLLING_FAILED, call);
+        return End(Patrolling, byPatrol);
+    if (uCommand == PTZ_RUN_PATROL)
+        return Begin(Patrolling, byPatrol, call);
+    return Run(Stays, uCommand == PTZ_SET_PATROL_POINT ? Entry::Log : Entry::None, CONTROLLING_FAILED, call);
 }
 
-bool CPTZControl::Track(unsigned uCommand)
+bool CPTZControl::Track(unsigned uCommand, int iPattern)
 {
-    return OperatePattern(uCommand, [=](Stream& stream) { return stream.Track(uCommand); });
+    return OperatePattern(uCommand, iPattern, [=](Stream& stream) { return stream.Track(uCommand); });
 }
 
 bool CPTZControl::TrackEx(unsigned uCommand, int iPattern)
 {
-    return OperatePattern(uCommand, [=](Stream& stream) { return stream.TrackEx(uCommand, iPattern); });
+    return OperatePattern(uCommand, iPattern,
+                          [=](Stream& stream) { return stream.TrackEx(uCommand, iPattern); });
 }
 
-bool CPTZControl::OperatePattern(unsigned uCommand, StreamCall call)
+bool CPTZControl::OperatePattern(unsigned uCommand, int iPattern, StreamCall call)
 {
     switch (uCommand) {
     case PTZ_STOP_PATTERN:
-        return Stop(DeviceOrder::View, std::move(call));
+        return End(PlayingPattern, iPattern);
     case PTZ_STOP_RECORDING:
-        return Stop(DeviceOrder::Recording, std::move(call));
+        return End(RecordingPattern, iPattern);
     case PTZ_PLAY_PATTERN:
-        return Run(DeviceOrder::View, Entry::Log, CONTROLLING_FAILED, std::move(call));
+        return Begin(PlayingPattern, iPattern, std::move(call));
     case PTZ_RECORD_PATTERN:
-        return Run(DeviceOrder::Recording, Entry::Log, CONTROLLING_FAILED, std::move(call));
+        return Begin(RecordingPattern, iPattern, std::move(call));
     default:
-        return Run(DeviceOrder::Nothing, Entry::None, CONTROLLING_FAILED, std::move(call));
+        return Run(Stays, Entry::None, CONTROLLING_FAILED, std::move(call));
     }
 }
 
 bool CPTZControl::ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
 {
-    return Run(DeviceOrder::View, Entry::Log, QT_TRANSLATE_NOOP("QObject", "ManualTrackingFailed"),
+    return Run(Moves, Entry::Log, QT_TRANSLATE_NOOP("QObject", "ManualTrackingFailed"),
                [=](Stream& stream) { return stream.ManualTrack(fStartX, fStartY, fEndX, fEndY, iType); });
 }
 
 bool CPTZControl::SelZoomIn(ARVEX_DVR_POINT_FRAME* pFrame)
 {
-    return Run(DeviceOrder::View, Entry::Log, CONTROLLING_FAILED,
+    return Run(Moves, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.SelZoomIn(pFrame); });
 }
 
 bool CPTZControl::RegionalExposure(int iX1, int iY1, int iX2, int iY2)
 {
-    return Run(DeviceOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+    return Run(Stays, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.RegionalExposure(iX1, iY1, iX2, iY2); });
 }
 
 bool CPTZControl::RegionalFocus(int iX1, int iY1, int iX2, int iY2)
 {
-    return Run(DeviceOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+    return Run(Stays, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.RegionalFocus(iX1, iY1, iX2, iY2); });
 }
 
 bool CPTZControl::FocusOnePush()
 {
-    return Run(DeviceOrder::Nothing, Entry::Log, QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
+    return Run(Stays, Entry::Log, QT_TRANSLATE_NOOP("QObject", "AuxiliaryFocusFailed"),
                [](Stream& stream) { return stream.FocusOnePush(); });
 }
 
 bool CPTZControl::ResetLens()
 {
-    return Run(DeviceOrder::View, Entry::Log, QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
+    return Run(Moves, Entry::Log, QT_TRANSLATE_NOOP("QObject", "LensInitializationFailed"),
                [](Stream& stream) { return stream.ResetLens(); });
 }
 
 bool CPTZControl::CallMenu()
 {
-    return Run(DeviceOrder::Nothing, Entry::Log, CONTROLLING_FAILED, [](Stream& stream) {
+    return Run(Stays, Entry::Log, CONTROLLING_FAILED, [](Stream& stream) {
         return stream.Control(PTZ_MENU, false, -1) || stream.Preset(PTZ_GO_TO_PRESET, MENU_PRESET);
     });
 }
 
 bool CPTZControl::OneTouchCurise(bool bOn)
 {
-    const auto call = [=](Stream& stream) { return stream.OneTouchCurise(bOn); };
-    return bOn ? Run(DeviceOrder::View | DeviceOrder::OneTouchPatrol, Entry::Log, CONTROLLING_FAILED, call)
-               : Stop(DeviceOrder::View, call);
+    return bOn ? Begin(OneTouchPatrolling, 0, [](Stream& stream) { return stream.OneTouchCurise(true); })
+               : End(OneTouchPatrolling, 0);
 }
 
 bool CPTZControl::OneTouchLightHouse(bool bOn, int iSeconds)
 {
-    return Run(DeviceOrder::View, Entry::Log, CONTROLLING_FAILED,
+    return Run(Moves, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.OneTouchLightHouse(bOn, iSeconds); });
 }
 
 bool CPTZControl::SetManualFaceSnap(bool bOn)
 {
-    return Run(DeviceOrder::Nothing, Entry::Log, CONTROLLING_FAILED,
+    return Run(Stays, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.SetManualFaceSnap(bOn); });
 }
 
 bool CPTZControl::SetSynchronizeFOV(bool bOn)
 {
-    return Run(DeviceOrder::View, Entry::Log, CONTROLLING_FAILED,
+    return Run(Moves, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.SetSynchronizeFOV(bOn); });
 }
 
 bool CPTZControl::IsSupportRegionalExposure()
 {
-    return Run(DeviceOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+    return Run(Stays, Entry::None, CONTROLLING_FAILED,
                [](Stream& stream) { return stream.IsSupportRegionalExposure(); });
 }
 
 bool CPTZControl::IsSupportRegionalFocus()
 {
-    return Run(DeviceOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+    return Run(Stays, Entry::None, CONTROLLING_FAILED,
                [](Stream& stream) { return stream.IsSupportRegionalFocus(); });
 }
 
 bool CPTZControl::SupportSynchronizeFOV()
 {
-    return Run(DeviceOrder::Nothing, Entry::None, CONTROLLING_FAILED,
+    return Run(Stays, Entry::None, CONTROLLING_FAILED,
                [](Stream& stream) { return stream.SupportSynchronizeFOV(); });
 }
 
@@ -375,8 +353,7 @@ int CPTZControl::GetLinkageStatus()
 
 bool CPTZControl::SetLinkageStatus(bool bOn)
 {
-    return Run(DeviceOrder::Nothing, Entry::None, nullptr,
-               [=](Stream& stream) { return stream.SetLinkageStatus(bOn); });
+    return Run(Stays, Entry::None, nullptr, [=](Stream& stream) { return stream.SetLinkageStatus(bOn); });
 }
 
 bool CPTZControl::GetManualDeicingStatus(unsigned& uError)
@@ -396,7 +373,7 @@ bool CPTZControl::GetManualPTDeicingStatus(unsigned& uError)
 
 bool CPTZControl::SetManualPTDeicingStatus(unsigned& uError, bool bOn)
 {
-    return Run(DeviceOrder::Nothing, Entry::None, nullptr,
+    return Run(Stays, Entry::None, nullptr,
                [&](Stream& stream) { return stream.SetManualPTDeicingStatus(uError, bOn); });
 }
 
@@ -428,8 +405,7 @@ bool CPTZControl::GetAllFishEyeCruisePaths(std::vector<Livora::FishEyeCruisePath
 // --- requests ---
 
 template <class... Args>
-void CPTZControl::Serve(Request request, void (CPTZControl::*pfnAsked)(Args...),
-                        void (Info::*pfnWork)(Args...))
+void CPTZControl::Serve(void (CPTZControl::*pfnAsked)(Args...), void (Info::*pfnWork)(Args...))
 {
     connect(this, pfnAsked, this, [=, this](Args... args) {
         DeviceOrder order;
@@ -437,12 +413,10 @@ void CPTZControl::Serve(Request request, void (CPTZControl::*pfnAsked)(Args...),
             ((*pInfo).*pfnWork)(args...);
             return true; // its answer says more
         };
-        if (!m_pHead)
-            order.call();
-        else if (request == Request::Read)
-            m_pHead->Reads().Send(std::move(order));
+        if (m_pHead)
+            m_pHead->Reads().Send(std::move(order)); // a write of many calls must hold no stop up
         else
-            m_pHead->Send(std::move(order));
+            order.call();
     });
 }
 

@@ -12,7 +12,6 @@
 #include <QtWidgets/QWidget>
 
 #include <atomic>
-#include <map>
 
 namespace KestroPlayWindow {
 
@@ -57,7 +56,7 @@ public:
     // camera.
     void AskForPresetNames(int iCount, std::function<void(const ARVEX_DVR_PRESET_NAME* pNames)> answer);
     bool Cruise(unsigned uCommand, std::uint8_t byPatrol, std::uint8_t byPoint, std::uint16_t wValue);
-    bool Track(unsigned uCommand);
+    bool Track(unsigned uCommand, int iPattern = 0); // the one that the panels show for it
     bool TrackEx(unsigned uCommand, int iPattern);
     bool ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
     bool SelZoomIn(ARVEX_DVR_POINT_FRAME* pFrame);
@@ -146,11 +145,14 @@ private:
 
     using StreamCall = std::function<bool(Stream&)>;
     // szFailure: what the notice says when the camera refuses; null for no notice.
-    DeviceOrder MakeOrder(unsigned uParts, Entry entry, const char* szFailure, StreamCall call) const;
-    bool Run(unsigned uParts, Entry entry, const char* szFailure, StreamCall call); // waits for the answer
-    bool Start(unsigned uParts, StreamCall call);                                   // until it is stopped
-    bool Stop(unsigned uParts, StreamCall call);
-    bool OperatePattern(unsigned uCommand, StreamCall call);
+    HeadCommand MakeCommand(HeadCommand::Kind enKind, Entry entry, const char* szFailure,
+                            StreamCall call) const;
+    bool Run(HeadCommand::Kind enKind, Entry entry, const char* szFailure, StreamCall call); // and wait
+    // What goes on until it is ended.
+    bool Begin(HeadAction enAction, int iNumber, StreamCall call, int iSpeed = 1,
+               const std::string& strSession = {});
+    bool End(HeadAction enAction, int iNumber, int iSpeed = 1, const std::string& strSession = {});
+    bool OperatePattern(unsigned uCommand, int iPattern, StreamCall call);
     // Without a camera, or without a store, the value's default.
     template <class Value, class... Params, class... Args>
     Value FromStore(Value (kestro::IPresetStore::*pfnRead)(Params...) const, const Args&... args) const;
@@ -159,7 +161,7 @@ private:
 
     enum class Request { Read, Write };
     template <class... Args>
-    void Serve(Request request, void (CPTZControl::*pfnAsked)(Args...), void (Info::*pfnWork)(Args...));
+    void Serve(void (CPTZControl::*pfnAsked)(Args...), void (Info::*pfnWork)(Args...));
     template <class... Args>
     void Relay(Request request, const Info& info, void (Info::*pfnAnswer)(Args...),
                void (CPTZControl::*pfnFinish)(Args...));
@@ -179,8 +181,6 @@ private:
     bool m_bAllowed = true;
     int m_iLastDirection = 0;
     int m_iLastSpeed = -1;
-    // By what moves, whether the last start was refused: perhaps only its answer was lost.
-    std::map<unsigned, std::shared_ptr<std::atomic_bool>> m_mapStartRefused;
 };
 
 } // namespace KestroPlayWindow

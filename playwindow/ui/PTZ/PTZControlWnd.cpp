@@ -319,7 +319,7 @@ bool CPTZControlWnd::IsAnythingRunning() const
     const CPTZControl& control = *m_pPTZControl;
     return GetCamera() &&
            (m_pSteering->IsScanning() || control.IsPatrolRunning() || control.IsPatternRunning() ||
-            control.IsPatternRecording() || control.GetHead()->bOneTouchPatrol);
+            control.IsPatternRecording() || control.GetHead()->Does(OneTouchPatrolling));
 }
 
 // An end needs no right, so whoever may not steer reaches the buttons while something runs.

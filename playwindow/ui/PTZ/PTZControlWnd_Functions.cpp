@@ -261,12 +261,10 @@ void CPTZControlWnd::OnClickBtnManualRanging()
 void CPTZControlWnd::OnClickBtnCurise()
 {
     const auto pHead = m_pPTZControl->GetHead();
-    if (pHead && std::exchange(pHead->bOneTouchPatrol, false)) {
+    if (pHead && pHead->IsWanted(OneTouchPatrolling))
         m_pPTZControl->OneTouchCurise(false);
-    } else if (pHead && CanControl()) {
-        pHead->bOneTouchPatrol = true; // already now, for the next click
+    else if (pHead && CanControl())
         Manager().OneTouchCurise(true);
-    }
 }
 
 void CPTZControlWnd::OnClickBtnLightHouse()

@@ -27,6 +27,9 @@ void SaveAndLeave(Panel& panel)
 
 } // namespace
 
+using Steps = std::function<void(SteeredCell&)>;
+Q_DECLARE_METATYPE(Steps)
+
 class PtzMishapsTest : public QObject
 {
     Q_OBJECT
@@ -74,6 +77,80 @@ private slots:
         QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
         QTRY_VERIFY(!pDome->RunsByItself());
         QTRY_VERIFY(!panel.GetPTZControl()->IsAutoScanRunning());
+    }
+
+    void ShowsWhatTheDomeDoes_data()
+    {
+        QTest::addColumn<Steps>("steps");
+        QTest::addColumn<bool>("runs"); // at the end
+        const auto row = [](const char* szName, bool bRuns, const Steps& steps) {
+            QTest::newRow(szName) << steps << bRuns;
+        };
+        const auto scan = [](SteeredCell& cell) {
+            QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
+            Settle();
+        };
+        const auto patrol = [](SteeredCell& cell) {
+            cell.panel.PtzControl(Panel::PtzRunPatrol, false, 1, -1, false, {});
+        };
+        row("begins to scan before a zoom has ended", true, [=](SteeredCell& cell) {
+            cell.TurnWheel();
+            scan(cell);
+            QTRY_VERIFY(Calls("Control").contains("zoom in ends"));
+        });
+        row("refuses to zoom while it scans", true, [=](SteeredCell& cell) {
+            scan(cell);
+            Site().Refuse("Control", "cam-1", 50, 23);
+            cell.TurnWheel();
+            QTRY_VERIFY(Calls("Control").contains("zoom in ends"));
+        });
+        row("cannot be reached for a zoom", true, [=](SteeredCell& cell) {
+            patrol(cell);
+            Site().SetDeviceOnline("device", false);
+            cell.TurnWheel();
+            QTest::qWait(500);
+            Site().SetDeviceOnline("device", true);
+        });
+        row("is busy when its patrol ends", false, [=](SteeredCell& cell) {
+            patrol(cell);
+            Site().Refuse("Cruise", "cam-1", 50, 23);
+            cell.panel.GetPTZControl()->Cruise(KestroPlayWindow::PTZ_STOP_PATROL, 1, 0, 0);
+            Site().Refuse("Control", "cam-1", 50, 23, 2);
+            cell.TurnWheel();
+        });
+        row("ends a recording while it scans", true, [=](SteeredCell& cell) {
+            cell.panel.GetPTZControl()->TrackEx(KestroPlayWindow::PTZ_RECORD_PATTERN, 1);
+            scan(cell);
+            cell.panel.GetPTZControl()->TrackEx(KestroPlayWindow::PTZ_STOP_RECORDING, 1);
+        });
+        row("scans without having said so", false, [=](SteeredCell& cell) {
+            Site().Refuse("Control", "cam-1", 50, 10);
+            scan(cell);
+            Site().FindPtz("cam-1")->Scan(10);
+        });
+    }
+    void ShowsWhatTheDomeDoes()
+    {
+        QFETCH(Steps, steps);
+        QFETCH(bool, runs);
+        SteeredCell cell;
+        steps(cell);
+        QTRY_COMPARE(pDome->RunsByItself(), runs);
+        QTRY_COMPARE(cell.panel.IsAnythingRunning(), runs);
+        QVERIFY(!pDome->IsMovedByHand());
+        QCOMPARE(pDome->RunsByItself(), runs);
+    }
+
+    void StopsWhileAPatrolIsDeleted()
+    {
+        Panel panel;
+        Site().Delay("Cruise", "cam-1", 100); // of which each point needs one
+        panel.GetPTZControl()->DelDevicePatrolByNo(panel.GetPTZControl()->GetCamera(), 2, {});
+        for (const bool bRuns : {true, false}) {
+            panel.PtzControl(Panel::PtzAutoScan, false, -1, -1, false, {});
+            QTRY_COMPARE(pDome->RunsByItself(), bRuns);
+        }
+        QVERIFY(Site().CountCalls("Cruise", "cam-1") < 10);
     }
 
     void RestsSoonAfterTheHand_data()

@@ -209,6 +209,7 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
     row("wheel meanwhile", {"up 4", "zoom in 4", "up ends", "zoom in ends"}, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
         cell.TurnWheel();
+        Settle(); // an end would go first
         Release(cell.rig.Cell(), cell.TOP);
     });
     row("right withdrawn", up, [](SteeredCell& cell) {
@@ -260,12 +261,12 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
         QTimer::singleShot(0, &cell.display, [&] { cell.rig->StopLiveView(); });
         cell.TurnWheel();
     });
-    row("scan ends with the control", {"scan 4", "up ends"}, [](SteeredCell& cell) {
+    row("scan ends with the control", {"scan 4", "scan ends"}, [](SteeredCell& cell) {
         QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
         ChooseEntry(cell.rig.Entry(liveview::Menu::ActionPTZControl));
         QVERIFY(!cell.panel.GetPTZControl()->IsAutoScanRunning());
     });
-    row("scan replaces the direction", {"up 4", "scan 4"}, [](SteeredCell& cell) {
+    row("scan replaces the direction", {"up 4", "up ends", "scan 4"}, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
         cell.Drag(cell.MIDDLE);
         Release(cell.rig.Cell(), cell.MIDDLE);

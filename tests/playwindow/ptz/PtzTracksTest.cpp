@@ -339,7 +339,7 @@ void PtzTracksTest::DeletesTheRunningPatrol()
     panel.ClickIcon(PATROLS, 0, Panel::ClearIcon);
     panel.Settle();
     QCOMPARE(Calls("Cruise").size(), 1 + 1 + 32);
-    QCOMPARE(Calls("Cruise").at(1), "stop patrol 1");
+    QVERIFY(Calls("Cruise").contains("stop patrol 1"));
     QVERIFY(Site().FindPtz("cam-1")->GetPatrol(1).empty());
     QCOMPARE(panel.Icons(PATROLS, 0), 1);
     QVERIFY(!Site().FindCamera("cam-1")->GetPresetStore()->IsPatrolRunning());

@@ -27,19 +27,14 @@ bool FailDetection(const char* szFormat, unsigned uError, const Place& place = P
     return false;
 }
 
-DeviceOrder Switch(int iLogin, bool bEnable, unsigned uChannel)
+bool Switch(int iLogin, bool bEnable, unsigned uChannel)
 {
-    DeviceOrder order;
-    order.call = [=] {
-        unsigned uError = 0;
-        if (!Traitbook::JsonConfigApp::SetAudioDectioinCfg(Traitbook::CAudioDectionCfg(), uError, iLogin,
-                                                           bEnable, static_cast<int>(uChannel)))
-            return FailDetection("kz, SetAudioDectionCfg, Erroe:%d ", uError);
-        qCDebug(detectionLog) << "SetAudioDectionCfg Success!";
-        return true;
-    };
-    order.uParts = DeviceOrder::AudioDetection;
-    return order;
+    unsigned uError = 0;
+    if (!Traitbook::JsonConfigApp::SetAudioDectioinCfg(Traitbook::CAudioDectionCfg(), uError, iLogin, bEnable,
+                                                       static_cast<int>(uChannel)))
+        return FailDetection("kz, SetAudioDectionCfg, Erroe:%d ", uError);
+    qCDebug(detectionLog) << "SetAudioDectionCfg Success!";
+    return true;
 }
 
 } // namespace
@@ -67,19 +62,34 @@ bool CAlarmAudioDection::StopAudioDection(kestro::ICamera* pCamera, unsigned uCh
     return Ask(pCamera, false, uChannel);
 }
 
+DeviceOrder CAlarmAudioDection::MakeOrder(int iLogin, bool bEnable, unsigned uChannel)
+{
+    const int iOrder = ++m_iOrders;
+    DeviceOrder order;
+    order.call = [=, pLast = m_mapDevices[iLogin].pLastAccepted] {
+        if (*pLast > iOrder)
+            return true; // an end that is repeated: a later choice counts more
+        const bool bAccepted = Switch(iLogin, bEnable, uChannel);
+        if (bAccepted)
+            *pLast = iOrder;
+        return bAccepted;
+    };
+    return order;
+}
+
 bool CAlarmAudioDection::Ask(const kestro::ICamera* pCamera, bool bEnable, unsigned uChannel)
 {
     const int iLogin = pCamera ? pCamera->GetLoginHandle() : 0;
-    return pCamera && m_mapLines[iLogin].Ask(Switch(iLogin, bEnable, uChannel));
+    return pCamera && m_mapDevices[iLogin].line.Ask(MakeOrder(iLogin, bEnable, uChannel));
 }
 
 void CAlarmAudioDection::EndWithTalk(const kestro::ICamera& camera, unsigned uChannel)
 {
     using Talk = CCameraVoiceTalkController;
     m_fnEnd = [=, this, iLogin = camera.GetLoginHandle()] {
-        DeviceOrder order = Switch(iLogin, false, uChannel);
-        order.enKind = DeviceOrder::Ends;
-        m_mapLines[iLogin].Send(std::move(order));
+        DeviceOrder order = MakeOrder(iLogin, false, uChannel);
+        order.bRepeated = true;
+        m_mapDevices[iLogin].line.Send(std::move(order));
     };
     disconnect(m_talkEnds);
     m_talkEnds = connect(Talk::CreateInstance(), &Talk::SignalCameraVoiceTalkStateChanged, this,

@@ -8,7 +8,10 @@
 
 #include <QtCore/QObject>
 
+#include <atomic>
+#include <functional>
 #include <map>
+#include <memory>
 
 class QWidget;
 
@@ -29,9 +32,17 @@ public:
     bool StartVoiceTalk(kestro::ICamera* pCamera, QWidget* pParent, bool bVoiceToDevice);
 
 private:
+    struct Device
+    {
+        KestroPlayWindow::CDeviceLine line; // a late end must not undo a new start
+        std::shared_ptr<std::atomic_int> pLastAccepted = std::make_shared<std::atomic_int>(0);
+    };
+
+    KestroPlayWindow::DeviceOrder MakeOrder(int iLogin, bool bEnable, unsigned uChannel);
     bool Ask(const kestro::ICamera* pCamera, bool bEnable, unsigned uChannel);
 
-    std::map<int, KestroPlayWindow::CDeviceLine> m_mapLines; // by login: a late end must not undo a new start
-    std::function<void()> m_fnEnd;                           // of the detection that belongs to the talk
+    std::map<int, Device> m_mapDevices; // by login
+    int m_iOrders = 0;
+    std::function<void()> m_fnEnd; // of the detection that belongs to the talk
     QMetaObject::Connection m_talkEnds;
 };

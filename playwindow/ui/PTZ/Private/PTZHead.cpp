@@ -1,17 +1,36 @@
 #include "playwindow/ui/PTZ/Private/PTZHead.h"
 
 #include "playwindow/common/Log.h"
+#include "playwindow/common/SdkError.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 
 #include <Livora/Livora.h>
 #include <hubcore/hubcore.h>
 
-#include <map>
+#include <mutex>
+#include <utility>
 
 namespace KestroPlayWindow {
 
+using Fundra::Error::ErrorCode;
+
 namespace {
+
+CHeadRecord::Time Now()
+{
+    using namespace std::chrono;
+    return duration_cast<CHeadRecord::Time>(steady_clock::now().time_since_epoch());
+}
+
+// The line has failed, not the device: nobody knows whether that has heard the command.
+bool IsUnheard(const ErrorCode& error)
+{
+    constexpr int CONNECTING_FAILED = 7;
+    constexpr int RECEIVING_TIMED_OUT = 10;
+    return error.first == utilon::SdkModule && error.second >= CONNECTING_FAILED &&
+           error.second <= RECEIVING_TIMED_OUT;
+}
 
 // Keeps a head for as long as the client has its camera, also while no panel shows it.
 class Heads : public Fundra::CSingleton<Heads>, public kestro::IElementObserver
@@ -52,10 +71,90 @@ private:
 
 } // namespace
 
-CPTZHead::CPTZHead(std::shared_ptr<kestro::ICamera> pCamera)
-    : m_pCamera(std::move(pCamera)), m_pStream(std::make_shared<Livora::CPTZCtrlStream>())
+HeadAction ActionOf(int iCommand)
 {
-    m_pStream->SetStream(m_pCamera.get());
+    switch (iCommand) {
+    case PTZ_ZOOM_IN:
+    case PTZ_ZOOM_OUT:
+        return Zooming;
+    case PTZ_FOCUS_NEAR:
+    case PTZ_FOCUS_FAR:
+        return Focusing;
+    case PTZ_IRIS_OPEN:
+    case PTZ_IRIS_CLOSE:
+        return MovingIris;
+    case PTZ_AUTO_SCAN:
+        return Scanning;
+    default:
+        return IsDirection(iCommand) ? Turning : NoAction;
+    }
+}
+
+// What the line's thread shares with the head, which may go first.
+struct CPTZHead::Commands
+{
+    struct Told
+    {
+        std::function<void(bool, ErrorCode)> answer;
+        bool bAccepted = false;
+        ErrorCode error;
+    };
+
+    // What has to be repeated, and one of the commands that wait, when its outcome is asked for. Gives the
+    // actions that are still to end.
+    unsigned Tell(Told* pTold);
+    Told TellOne(const HeadCommand& command, std::unique_lock<std::mutex>& lock);
+    bool End(const HeadCommand& command);
+
+    std::mutex mutex;
+    CHeadRecord record;
+    Livora::CPTZCtrlStream stream;
+};
+
+unsigned CPTZHead::Commands::Tell(Told* pTold)
+{
+    std::unique_lock lock(mutex);
+    while (const auto repeated = record.NextRepeated(Now()))
+        TellOne(*repeated, lock);
+    if (const auto next = pTold ? record.Next(Now()) : std::nullopt)
+        *pTold = TellOne(*next, lock);
+    return record.ToEnd();
+}
+
+CPTZHead::Commands::Told CPTZHead::Commands::TellOne(const HeadCommand& command,
+                                                     std::unique_lock<std::mutex>& lock)
+{
+    lock.unlock();
+    const bool bAccepted = command.call ? command.call() : End(command);
+    const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
+    lock.lock();
+    const CHeadRecord::Answer enRefusal = IsUnheard(error) ? CHeadRecord::Unheard : CHeadRecord::Refused;
+    const bool bNews = record.Take(command, bAccepted ? CHeadRecord::Accepted : enRefusal, Now());
+    return {bNews ? command.answer : nullptr, bAccepted, error};
+}
+
+bool CPTZHead::Commands::End(const HeadCommand& command)
+{
+    switch (command.enAction) {
+    case Patrolling:
+        return stream.Cruise(PTZ_STOP_PATROL, std::uint8_t(command.iNumber), 0, 0, false);
+    case PlayingPattern:
+        return stream.Track(PTZ_STOP_PATTERN);
+    case OneTouchPatrolling:
+        return stream.OneTouchCurise(false);
+    case RecordingPattern:
+        return stream.TrackEx(PTZ_STOP_RECORDING, command.iNumber);
+    default:
+        return command.strSession.empty()
+                   ? stream.Control(unsigned(command.iNumber), true, command.iSpeed)
+                   : stream.Control(command.strSession, unsigned(command.iNumber), true, command.iSpeed);
+    }
+}
+
+CPTZHead::CPTZHead(std::shared_ptr<kestro::ICamera> pCamera)
+    : m_pCamera(std::move(pCamera)), m_pCommands(std::make_shared<Commands>())
+{
+    m_pCommands->stream.SetStream(m_pCamera.get());
 }
 
 CPTZHead::~CPTZHead() = default;
@@ -65,66 +164,101 @@ std::shared_ptr<CPTZHead> CPTZHead::Of(kestro::ICamera& camera)
     return Heads::Instance().Of(camera);
 }
 
-DeviceOrder CPTZHead::Watched(DeviceOrder order)
+// The order tells whatever comes first, and is repeated until nothing goes on of what nobody wanted then.
+DeviceOrder CPTZHead::Want(HeadCommand command)
 {
-    // An answer that comes too late for the application must not keep the head that waits for it.
-    order.answer = [pWeak = weak_from_this(), uParts = order.uParts,
-                    answer = std::move(order.answer)](bool bAccepted, Fundra::Error::ErrorCode error) {
-        const auto pThis = pWeak.lock();
-        if (pThis && bAccepted)
-            pThis->ForgetActions(uParts);
-        else if (pThis && (uParts & DeviceOrder::OneTouchPatrol))
-            pThis->bOneTouchPatrol = false;
-        if (answer)
-            answer(bAccepted, error);
+    {
+        const std::lock_guard lock(m_pCommands->mutex);
+        m_pCommands->record.Want(std::move(command), Now());
+    }
+    const auto pTold = std::make_shared<Commands::Told>();
+    DeviceOrder order;
+    order.bRepeated = true;
+    order.call = [pCommands = m_pCommands, pTold, uToEnd = ~0U]() mutable {
+        uToEnd &= pCommands->Tell(uToEnd == ~0U ? pTold.get() : nullptr);
+        return uToEnd == 0;
+    };
+    order.answer = [pTold, pWeak = weak_from_this()](auto...) {
+        if (const auto pThis = pWeak.lock())
+            pThis->Show();
+        if (const auto answer = std::exchange(pTold->answer, nullptr))
+            answer(pTold->bAccepted, pTold->error);
     };
     return order;
 }
 
-void CPTZHead::ForgetActions(unsigned uParts)
+void CPTZHead::Send(HeadCommand command)
 {
-    kestro::IPresetStore* const pStore = m_pCamera->GetPresetStore();
-    if (!pStore)
-        return;
-    const auto tell = [this](int iKind) {
-        CPTZWndCameraMap::Instance().TellOthers(nullptr, m_pCamera->GetGuid(), iKind);
+    m_commands.Send(Want(std::move(command)));
+}
+
+bool CPTZHead::Ask(HeadCommand command)
+{
+    const auto pTold = std::make_shared<Commands::Told>();
+    command.answer = [pTold, answer = std::move(command.answer)](bool bAccepted, ErrorCode error) {
+        *pTold = {nullptr, bAccepted, error};
+        if (answer)
+            answer(bAccepted, error);
     };
-    if (uParts & DeviceOrder::View) {
-        const bool bOneTouch = uParts & DeviceOrder::OneTouchPatrol;
-        const bool bScan = pStore->IsAutoScanRunning();
-        const bool bTrack =
-            pStore->IsPatrolRunning() || pStore->IsPatternRunning() || bOneTouchPatrol != bOneTouch;
-        bOneTouchPatrol = bOneTouch;
-        bScanAsDirection = false;
-        if (bScan)
-            pStore->SetAutoScanState(false);
-        if (pStore->IsPatrolRunning())
-            pStore->SetPatrolRunState(false, 0);
-        if (pStore->IsPatternRunning())
-            pStore->SetPatternRunState(false, 0);
-        if (bScan)
-            tell(CPTZWndCameraMap::AutoScanChanged);
-        if (bTrack)
-            tell(CPTZWndCameraMap::TracksChanged);
+    m_commands.Ask(Want(std::move(command)));
+    if (!pTold->bAccepted)
+        Fundra::Error::SetLastError(pTold->error);
+    return pTold->bAccepted;
+}
+
+bool CPTZHead::Does(HeadAction enAction) const
+{
+    const std::lock_guard lock(m_pCommands->mutex);
+    return m_pCommands->record.Does(enAction);
+}
+
+bool CPTZHead::IsWanted(HeadAction enAction) const
+{
+    const std::lock_guard lock(m_pCommands->mutex);
+    return m_pCommands->record.IsWanted(enAction);
+}
+
+// The one place that writes what the client keeps with the camera, and all its panels show.
+void CPTZHead::Show()
+{
+    std::map<HeadAction, int> mapDoes;
+    for (const HeadAction enAction :
+         {Scanning, Patrolling, PlayingPattern, OneTouchPatrolling, RecordingPattern}) {
+        const std::lock_guard lock(m_pCommands->mutex);
+        if (m_pCommands->record.Does(enAction))
+            mapDoes[enAction] = m_pCommands->record.NumberOf(enAction);
     }
-    if ((uParts & DeviceOrder::Recording) && pStore->IsPatternRecording()) {
-        pStore->SetPatternRecordState(false, 0);
-        tell(CPTZWndCameraMap::TracksChanged);
+    if (mapDoes == m_mapShown)
+        return;
+    m_mapShown = mapDoes;
+    if (kestro::IPresetStore* const pStore = m_pCamera->GetPresetStore()) {
+        const auto does = [&](HeadAction enAction) { return mapDoes.count(enAction) > 0; };
+        pStore->SetAutoScanState(does(Scanning));
+        pStore->SetPatrolRunState(does(Patrolling), does(Patrolling) ? mapDoes[Patrolling] : 0);
+        // Patterns keep their number in one place.
+        pStore->SetPatternRunState(false, 0);
+        pStore->SetPatternRecordState(does(RecordingPattern),
+                                      does(RecordingPattern) ? mapDoes[RecordingPattern] : 0);
+        if (does(PlayingPattern))
+            pStore->SetPatternRunState(true, mapDoes[PlayingPattern]);
     }
+    for (const int iKind : {CPTZWndCameraMap::AutoScanChanged, CPTZWndCameraMap::TracksChanged})
+        CPTZWndCameraMap::Instance().TellOthers(nullptr, m_pCamera->GetGuid(), iKind);
 }
 
 void CPTZHead::EndRecording()
 {
-    const kestro::IPresetStore* const pStore = m_pCamera->GetPresetStore();
-    const int iPattern = pStore && pStore->IsPatternRecording() ? pStore->GetRecordingPattern() : 0;
-    if (iPattern == 0)
+    if (!Does(RecordingPattern))
         return;
-    Send({[pStream = m_pStream, iPattern] { return pStream->TrackEx(PTZ_STOP_RECORDING, iPattern); },
-          [](bool bAccepted, auto) {
-              if (!bAccepted)
-                  LogError("PlayWindow", "STO_MEM_CRUISE failed");
-          },
-          DeviceOrder::Recording, DeviceOrder::Ends});
+    HeadCommand command;
+    command.enKind = HeadCommand::Ends;
+    command.enAction = RecordingPattern;
+    command.iNumber = m_mapShown[RecordingPattern];
+    command.answer = [](bool bAccepted, auto) {
+        if (!bAccepted)
+            LogError("PlayWindow", "STO_MEM_CRUISE failed");
+    };
+    Send(std::move(command));
 }
 
 } // namespace KestroPlayWindow

@@ -129,40 +129,31 @@ void CPTZSteering::ScanView(bool bScan)
 
 bool CPTZSteering::ToggleAutoScan(const std::string& strSession)
 {
+    m_bScanAsDirection = false;
+    if (IsScanning() && !m_bSkyglass)
+        return m_control.Control(PTZ_AUTO_SCAN, Stop, m_iSpeed, strSession);
+    End(m_direction, m_direction.iCommand);
     if (m_bSkyglass) {
-        End(m_direction, m_direction.iCommand);
         ScanView(!m_bViewScanning);
         return true;
     }
-    if (m_control.IsAutoScanRunning()) {
-        m_direction = {};
-        return m_control.Control(PTZ_AUTO_SCAN, Stop, m_iSpeed, strSession);
-    }
     StopActions(PatternAction | PatrolAction);
-    if (!m_control.Control(PTZ_AUTO_SCAN, Start, m_iSpeed, strSession)) {
-        End(m_direction, m_direction.iCommand);
-        return false;
-    }
-    m_direction = {}; // the scan has taken its place: a late stop would halt that
-    m_control.SetAutoScanState(true, m_iSpeed);
-    emit SignalStateChanged(CPTZWndCameraMap::AutoScanChanged);
-    return true;
+    return m_control.Control(PTZ_AUTO_SCAN, Start, m_iSpeed, strSession);
 }
 
 bool CPTZSteering::ToggleAutoScanAsDirection(const std::string& strSession)
 {
     const bool bDone = ToggleAutoScan(strSession);
-    if (bDone && m_control.GetHead())
-        m_control.GetHead()->bScanAsDirection = IsScanning();
+    m_bScanAsDirection = bDone && IsScanning();
     return bDone;
 }
 
 bool CPTZSteering::EndDirection(int iCommand, const std::string& strSession)
 {
-    if (!IsScanning() || !m_control.GetHead() || !m_control.GetHead()->bScanAsDirection)
+    if (!IsScanning() || !std::exchange(m_bScanAsDirection, false))
         return EndMotion(iCommand);
     if (!m_bSkyglass)
-        return m_control.Control(iCommand, Stop, m_iSpeed, strSession);
+        return m_control.Control(PTZ_AUTO_SCAN, Stop, m_iSpeed, strSession);
     ScanView(false);
     return true;
 }
@@ -200,11 +191,7 @@ bool CPTZSteering::RunPatrol(int iPatrol)
 {
     EndMotions();
     StopActions(AutoScanAction | PatternAction);
-    if (!m_control.Cruise(PTZ_RUN_PATROL, std::uint8_t(iPatrol), 0, 0))
-        return false;
-    m_control.SetPatrolRunState(true, iPatrol);
-    emit SignalStateChanged(CPTZWndCameraMap::TracksChanged);
-    return true;
+    return m_control.Cruise(PTZ_RUN_PATROL, std::uint8_t(iPatrol), 0, 0);
 }
 
 void CPTZSteering::StopPatrol()
@@ -216,31 +203,19 @@ bool CPTZSteering::PlayPattern(int iPattern)
 {
     EndMotions();
     StopActions(AutoScanAction | PatrolAction);
-    if (!m_control.TrackEx(PTZ_PLAY_PATTERN, iPattern))
-        return false;
-    SetPatternRunning(iPattern);
-    return true;
+    return m_control.TrackEx(PTZ_PLAY_PATTERN, iPattern);
 }
 
 bool CPTZSteering::PlayRecordedPattern(int iShownAs)
 {
     EndMotions();
     StopActions(AutoScanAction | PatrolAction);
-    if (!m_control.Track(PTZ_PLAY_PATTERN))
-        return false;
-    SetPatternRunning(iShownAs);
-    return true;
+    return m_control.Track(PTZ_PLAY_PATTERN, iShownAs);
 }
 
 void CPTZSteering::StopPattern()
 {
     m_control.Track(PTZ_STOP_PATTERN);
-}
-
-void CPTZSteering::SetPatternRunning(int iPattern)
-{
-    m_control.SetPatternRunState(true, iPattern);
-    emit SignalStateChanged(CPTZWndCameraMap::TracksChanged);
 }
 
 bool CPTZSteering::RecordPattern(int iPattern, const std::string& strSession)
@@ -250,8 +225,6 @@ bool CPTZSteering::RecordPattern(int iPattern, const std::string& strSession)
     if (!m_control.TrackEx(PTZ_RECORD_PATTERN, iPattern))
         return false;
     m_control.GetHead()->pRecordedBy = &m_control;
-    m_control.SetPatternRecordState(true, iPattern);
-    emit SignalStateChanged(CPTZWndCameraMap::TracksChanged);
     return true;
 }
 

@@ -79,12 +79,12 @@ private:
     bool End(Motion& held, int iCommand);
     bool IsOfView() const;
     void ScanView(bool bScan);
-    void SetPatternRunning(int iPattern);
 
     CPTZControl& m_control;
     int m_iSpeed = 1;
     bool m_bSkyglass = false;
     bool m_bViewScanning = false;
+    bool m_bScanAsDirection = false; // the picture's: any direction's stop ends it
     Motion m_direction;
     Motion m_lens;
 };
