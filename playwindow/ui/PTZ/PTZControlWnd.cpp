@@ -38,7 +38,8 @@ QIcon PatternTabIcon()
 
 CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishEye, bool bUseAbilityCache)
     : CBasicPTZWnd(pParent), m_pUi(std::make_unique<Ui::CPTZControlClass>()),
-      m_bUseAbilityCache(bUseAbilityCache), m_pSteering(std::make_unique<CPTZSteering>(*m_pPTZControl)),
+      m_bUseAbilityCache(bUseAbilityCache), m_camera(*this, *m_pPTZControl),
+      m_pSteering(std::make_unique<CPTZSteering>(*m_pPTZControl)),
       m_pPatternModel(new CPatternTableModel(this)), m_pPatrolModel(new CPatrolTableModel(this)),
       m_pPatrolEditModel(new CPatrolTableEditModel(this)), m_pCruiseTimer(new QTimer(this)),
       m_pGreyTimer(new QTimer(this)), m_pKeyTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
@@ -149,7 +150,7 @@ void CPTZControlWnd::ConnectSteering()
     Steering* const pSteering = m_pSteering.get();
     pSteering->SetSpeed(m_pUi->m_pSliderSpeed->value());
     connect(m_pUi->m_pSliderSpeed, &QSlider::valueChanged, pSteering, &Steering::SetSpeed);
-    connect(pSteering, &Steering::SignalStateChanged, this, [this](int iKind) { SyncState(iKind); });
+    connect(pSteering, &Steering::SignalStateChanged, this, [this](int iKind) { m_camera.SyncState(iKind); });
     connect(pSteering, &Steering::SignalPatrolInterrupted, this, &Panel::SinalStopPratrol);
     connect(pSteering, &Steering::SignalFishEyeStart, this, &Panel::SignalPTZControlStart);
     connect(pSteering, &Steering::SignalFishEyeStop, this, &Panel::SignalPTZControlStop);
@@ -266,7 +267,7 @@ void CPTZControlWnd::ConnectAnswers()
 
 void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
 {
-    const bool bChanged = bFishEye != IsFishEye();
+    const bool bChanged = bFishEye != m_camera.IsFishEye();
     if (bChanged) {
         FinishTyping();
         m_pSteering->EndMotions();
@@ -279,7 +280,7 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
         m_pUi->m_pTabWidget->insertTab(1, m_pUi->tab_2, PatternTabIcon(), QString());
         m_pUi->m_pTabWidget->setTabToolTip(1, tr("Pattern"));
     }
-    m_pUi->m_pFrameButton->setVisible(!bFishEye && m_bFullView);
+    m_pUi->m_pFrameButton->setVisible(!bFishEye && m_camera.bFullView);
     for (QWidget* pButton : {m_pUi->m_pBtnFocusPointAdd, m_pUi->m_pBtnFocusPointSub, m_pUi->m_pBtnApertureAdd,
                              m_pUi->m_pBtnApertureSub})
         pButton->setVisible(!bFishEye);
@@ -287,9 +288,9 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
         m_pUi->m_pPTZCloud->setSectionsEnabled(DIAGONALS, !bFishEye);
         SetFishEyeAutoScanState(false); // a view's scan ends with its expansion
     }
-    if (!bFishEye && !GetCamera())
+    if (!bFishEye && !m_camera.Get())
         m_pUi->m_pContentFrame->setEnabled(false);
-    if (!bChanged || !m_bFullView || !GetCamera())
+    if (!bChanged || !m_camera.bFullView || !m_camera.Get())
         return;
     // The view and the device each have presets and patrols of their own.
     m_pPatrolModel->ResetPatrols(unsigned(PatrolCount()));
@@ -317,7 +318,7 @@ void CPTZControlWnd::SetContentEnabled(bool bEnabled)
 bool CPTZControlWnd::IsAnythingRunning() const
 {
     const CPTZControl& control = *m_pPTZControl;
-    return GetCamera() &&
+    return m_camera.Get() &&
            (m_pSteering->IsScanning() || control.IsPatrolRunning() || control.IsPatternRunning() ||
             control.IsPatternRecording() || control.GetHead()->Does(OneTouchPatrolling));
 }
@@ -325,7 +326,7 @@ bool CPTZControlWnd::IsAnythingRunning() const
 // An end needs no right, so whoever may not steer reaches the buttons while something runs.
 void CPTZControlWnd::UpdateContent()
 {
-    if (GetCamera() && !m_pPTZControl->IsAllowed())
+    if (m_camera.Get() && !m_pPTZControl->IsAllowed())
         m_pUi->m_pContentFrame->setEnabled(IsAnythingRunning());
 }
 
@@ -337,12 +338,12 @@ void CPTZControlWnd::SetPatrolFrameVisible(bool bApply, bool bVisible)
 
 void CPTZControlWnd::ShowFullView(bool bShow)
 {
-    m_pUi->m_pFrameButton->setVisible(bShow && !IsFishEye());
+    m_pUi->m_pFrameButton->setVisible(bShow && !m_camera.IsFishEye());
     m_pUi->m_pTabWidget->setVisible(bShow);
-    m_bFullView = bShow;
+    m_camera.bFullView = bShow;
     if (!bShow)
         m_pCruiseTimer->stop();
-    else if (GetCamera())
+    else if (m_camera.Get())
         OnUpdateAfterGetAbility();
 }
 
@@ -350,43 +351,6 @@ void CPTZControlWnd::HideFullView()
 {
     m_pUi->m_pFrameButton->hide();
     m_pUi->m_pTabWidget->hide();
-}
-
-// --- what all concerns share ---
-
-bool CPTZControlWnd::CanControl()
-{
-    if (!GetCamera())
-        return IsFishEye();
-    // The right may have been withdrawn since the camera was selected, or the picture be hidden.
-    return HasRight(Viewdex::CPermissionManager::PtzControl, *GetCamera(), this) &&
-           m_pPTZControl->IsAllowed();
-}
-
-bool CPTZControlWnd::IsConfirmed(const QString& strTitle, const QString& strText)
-{
-    const QPointer<CPTZControlWnd> pThis(this);
-    const kestro::ICamera* const pCamera = GetCamera();
-    const bool bFishEye = IsFishEye();
-    return KestroGUIToolkit::CWarningDlg::CheckMessageInfo(strTitle, strText, this) == 1 && pThis &&
-           pCamera == GetCamera() && bFishEye == IsFishEye() && CanControl();
-}
-
-void CPTZControlWnd::ShowFailed(const char* szMessage)
-{
-    if (GetCamera())
-        ShowFailure(*GetCamera(), QObject::tr(szMessage), parentWidget());
-}
-
-void CPTZControlWnd::ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage)
-{
-    if (GetCamera())
-        ShowFailure(*GetCamera(), error, QObject::tr(szMessage), parentWidget());
-}
-
-void CPTZControlWnd::SyncState(int iKind, int iValue)
-{
-    CPTZWndCameraMap::Instance().SyncPTZState(this, iKind, iValue);
 }
 
 void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)

@@ -3,8 +3,8 @@
 
 #include "playwindow/ui/PTZ/BasicPTZWnd.h"
 #include "playwindow/ui/PTZ/PTZCfgManager.h"
-#include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
 #include "playwindow/ui/PTZ/Private/PTZTableViews.h"
+#include "playwindow/ui/PTZ/Private/PanelCamera.h"
 
 #include <map>
 #include <memory>
@@ -267,18 +267,6 @@ private:
     template <class Signal, class... Args>
     void Hear(Signal pfnSignal, void (CPTZControlWnd::*pfnSlot)(Args...));
 
-    kestro::ICamera* GetCamera() const { return m_pPTZControl->GetCamera(); }
-    bool IsFishEye() const { return m_pPTZControl->IsFishEyeMode(); }
-    // A camera that the user may steer, or a fisheye view. Says so when the right is missing.
-    bool CanControl();
-    // False: the answer is about a camera that is no longer selected.
-    bool IsSelected(const kestro::ICamera* pAsked) const { return pAsked && pAsked == GetCamera(); }
-    // False also when the camera, its view, the right or the panel went while the question stood.
-    bool IsConfirmed(const QString& strTitle, const QString& strText);
-    void ShowFailed(const char* szMessage);
-    void ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage);
-    void SyncState(int iKind, int iValue = -1);
-
     void UpdateContent();
     int PatrolCount() const;
     bool IsPatrolTabShown() const;
@@ -330,16 +318,13 @@ private:
 
     const std::unique_ptr<Ui::CPTZControlClass> m_pUi;
     const bool m_bUseAbilityCache;
+    KestroPlayWindow::CPanelCamera m_camera;
     const std::unique_ptr<KestroPlayWindow::CPTZSteering> m_pSteering;
     KestroPlayWindow::CPatternTableModel* const m_pPatternModel;
     KestroPlayWindow::CPatrolTableModel* const m_pPatrolModel;
     KestroPlayWindow::CPatrolTableEditModel* const m_pPatrolEditModel;
 
-    KestroPlayWindow::PTZCapabilities m_capabilities;
-    std::string m_strNubraSession;
-    bool m_bCloud = false;
     int m_iSpeed = 0; // the guard's own, for cameras with the full range
-    bool m_bFullView = false;
 
     int m_iArrowCommand = 0; // of the key that is held
     bool m_abVideoModes[VideoModeCount] = {};

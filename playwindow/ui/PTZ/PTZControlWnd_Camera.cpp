@@ -33,15 +33,15 @@ bool IsSteeredAsSkyglass(kestro::ICamera& camera)
 
 bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strNubraSession)
 {
-    m_strNubraSession = strNubraSession;
-    if (CPTZControl::IsCameraValid(pCamera) && pCamera == GetCamera())
+    m_camera.strNubraSession = strNubraSession;
+    if (CPTZControl::IsCameraValid(pCamera) && pCamera == m_camera.Get())
         return true;
     FinishTyping();
     m_pSteering->EndMotions(); // of the camera before
     m_pPTZControl->SetCamera(pCamera);
-    pCamera = GetCamera();
+    pCamera = m_camera.Get();
 
-    m_capabilities = {};
+    m_camera.capabilities = {};
     m_bPresetsUnread = false;
     m_pSteering->SetSkyglass(pCamera && IsSteeredAsSkyglass(*pCamera));
     m_pCruiseTimer->stop();
@@ -49,45 +49,46 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
     for (CBlinkingButton* pButton : {m_pLight.get(), m_pWiper.get(), m_pDeicing.get(), m_pPTDeicing.get()})
         pButton->SetOn(false);
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
-    if (pCamera || !IsFishEye())
+    if (pCamera || !m_camera.IsFishEye())
         m_pUi->m_pTabWidget->setCurrentIndex(0);
     if (!pCamera)
-        m_pUi->m_pContentFrame->setEnabled(IsFishEye());
+        m_pUi->m_pContentFrame->setEnabled(m_camera.IsFishEye());
     m_pUi->m_pFrameButton->setEnabled(pCamera);
-    m_pUi->m_pTabWidget->setEnabled(pCamera || IsFishEye());
+    m_pUi->m_pTabWidget->setEnabled(pCamera || m_camera.IsFishEye());
     emit SetDefaultTableSig(); // the lists of the camera before go in any case
     if (!pCamera)
         return true;
 
     CPTZWndCameraMap::Instance().AddPTZWnd(this);
     QSlider* pSpeed = m_pUi->m_pSliderSpeed;
-    if (!m_bCloud)
+    if (!m_camera.bCloud)
         m_iSpeed = pSpeed->value(); // for the next camera that has as many
-    m_bCloud = IsConsumerCloud(m_pPTZControl->GetDeviceData());
-    pSpeed->setRange(1, m_bCloud ? CLOUD_SPEEDS : SPEEDS);
-    pSpeed->setValue(m_bCloud ? m_iSpeed + 1 : m_iSpeed);
+    m_camera.bCloud = IsConsumerCloud(m_pPTZControl->GetDeviceData());
+    pSpeed->setRange(1, m_camera.bCloud ? CLOUD_SPEEDS : SPEEDS);
+    pSpeed->setValue(m_camera.bCloud ? m_iSpeed + 1 : m_iSpeed);
     bool bKnown = true;
-    if (!m_bCloud && !m_bUseAbilityCache)
-        m_capabilities.LoadFromDevice(*pCamera, [this](const QString& strError, const char* szMessage) {
-            emit SignalShowLastErrorInfoGetAbilityFailed(strError, tr(szMessage));
-        });
-    else if (!m_bCloud)
-        bKnown = m_capabilities.LoadFromCache(*pCamera);
+    if (!m_camera.bCloud && !m_bUseAbilityCache)
+        m_camera.capabilities.LoadFromDevice(
+            *pCamera, [this](const QString& strError, const char* szMessage) {
+                emit SignalShowLastErrorInfoGetAbilityFailed(strError, tr(szMessage));
+            });
+    else if (!m_camera.bCloud)
+        bKnown = m_camera.capabilities.LoadFromCache(*pCamera);
 
     if (!bKnown)
         emit SignalNeedGetAbilityFromDevice();
-    if (m_bFullView && bKnown)
+    if (m_camera.bFullView && bKnown)
         emit SignalUpdateAbility();
-    else if (m_bFullView)
+    else if (m_camera.bFullView)
         OnUpdateAfterGetAbility(); // nothing new is known: the lists take their usual sizes
     return true;
 }
 
 void CPTZControlWnd::OnUpdateAfterGetAbility()
 {
-    const std::vector<std::string>& vecWiper = m_capabilities.removeWiperStatus.vecOptions;
+    const std::vector<std::string>& vecWiper = m_camera.capabilities.removeWiperStatus.vecOptions;
     m_pWiper->SetSteady(vecWiper.size() == 1 && vecWiper.front() == "false");
-    m_pPatternModel->ResetPatterns(m_capabilities.pattern);
+    m_pPatternModel->ResetPatterns(m_camera.capabilities.pattern);
     m_pPatrolModel->ResetPatrols(unsigned(PatrolCount()));
     if (IsPatrolTabShown())
         OnTabChanged(m_pUi->m_pTabWidget->currentIndex()); // they are unread now
@@ -114,7 +115,7 @@ void CPTZControlWnd::OnSetTablesDefault()
     OnPTZStateNotify(CPTZWndCameraMap::AutoScanChanged, -1);
     m_pUi->m_pTreeViewPreset->Clear();
     m_pPatternModel->ResetPatterns(Traitbook::Pattern());
-    m_pPatrolModel->ResetPatrols(unsigned(GetCamera() ? PatrolCount() : 0));
+    m_pPatrolModel->ResetPatrols(unsigned(m_camera.Get() ? PatrolCount() : 0));
     ShowPatrolEditor(false);
 }
 
@@ -126,8 +127,8 @@ void CPTZControlWnd::OnTabChanged(int)
         return;
     // The patrols come first: the answer with the presets marks the one that runs.
     RequestPatrols();
-    if (GetCamera())
-        m_pPTZControl->GetDevicePreset(GetCamera(), m_capabilities.preset, 0);
+    if (m_camera.Get())
+        m_pPTZControl->GetDevicePreset(m_camera.Get(), m_camera.capabilities.preset, 0);
     ShowPatrolEditor(false);
 }
 
@@ -138,7 +139,7 @@ bool CPTZControlWnd::IsPatrolTabShown() const
 
 void CPTZControlWnd::OnShowLastErrorInfoGetAbilityFailed(QString strErrorInfo, QString strUiInfo)
 {
-    if (GetCamera())
+    if (m_camera.Get())
         KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance()->ShowLastErrorInfo(
-            strErrorInfo, QString::fromStdString(GetCamera()->GetDisplayName()), strUiInfo, this);
+            strErrorInfo, QString::fromStdString(m_camera.Get()->GetDisplayName()), strUiInfo, this);
 }

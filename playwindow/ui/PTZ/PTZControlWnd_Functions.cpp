@@ -71,21 +71,21 @@ CPTZCfgManager& CPTZControlWnd::Manager()
 
 void CPTZControlWnd::PostTask(int iTaskType)
 {
-    if (GetCamera())
+    if (m_camera.Get())
         Manager().PostTask(iTaskType);
 }
 
 void CPTZControlWnd::AskForState(int iTaskType)
 {
-    if (m_bFullView)
+    if (m_camera.bFullView)
         PostTask(iTaskType);
 }
 
 bool CPTZControlWnd::IsRefusedOnCloud()
 {
-    const bool bRefused = GetCamera() && IsConsumerCloud(m_pPTZControl->GetDeviceData());
+    const bool bRefused = m_camera.Get() && IsConsumerCloud(m_pPTZControl->GetDeviceData());
     if (bRefused)
-        ShowFailed(kestro::errors::NotOverTheCloud, CONTROLLING_FAILED);
+        m_camera.ShowFailed(kestro::errors::NotOverTheCloud, CONTROLLING_FAILED);
     return bRefused;
 }
 
@@ -113,16 +113,16 @@ void CPTZControlWnd::ChangeVideoMode(VideoMode enMode, bool bOn)
 void CPTZControlWnd::ToggleVideoMode(VideoMode enMode)
 {
     if (!IsRefusedOnCloud())
-        ChangeVideoMode(enMode, CanControl() && !m_abVideoModes[enMode]);
+        ChangeVideoMode(enMode, m_camera.CanControl() && !m_abVideoModes[enMode]);
 }
 
 // Switches on only when the camera offers it.
 void CPTZControlWnd::AskForVideoMode(VideoMode enMode, int iTaskType)
 {
-    if (m_abVideoModes[enMode] || !CanControl())
+    if (m_abVideoModes[enMode] || !m_camera.CanControl())
         ChangeVideoMode(enMode, false);
-    else if (GetCamera() && m_pPTZControl->GetDeviceData().iDeviceCategory == CloudCategory)
-        ShowFailed(kestro::errors::NotOverTheCloud, CONTROLLING_FAILED);
+    else if (m_camera.Get() && m_pPTZControl->GetDeviceData().iDeviceCategory == CloudCategory)
+        m_camera.ShowFailed(kestro::errors::NotOverTheCloud, CONTROLLING_FAILED);
     else {
         m_enAsked = enMode;
         PostTask(iTaskType);
@@ -136,7 +136,7 @@ void CPTZControlWnd::FinishVideoMode(VideoMode enMode, bool bOffered)
     if (bOffered)
         ChangeVideoMode(enMode, true);
     else
-        ShowFailed(CONTROLLING_FAILED);
+        m_camera.ShowFailed(CONTROLLING_FAILED);
 }
 
 void CPTZControlWnd::OnClickBtn3D()
@@ -173,9 +173,9 @@ void CPTZControlWnd::OnClickBtnManualPersonTrack()
 {
     if (m_abVideoModes[PersonTrackMode])
         ChangeVideoMode(PersonTrackMode, false);
-    else if (CanControl() && GetCamera()) {
+    else if (m_camera.CanControl() && m_camera.Get()) {
         m_enAsked = PersonTrackMode;
-        Manager().SetManualPersonTrack(GetCamera()->GetLoginHandle(0));
+        Manager().SetManualPersonTrack(m_camera.Get()->GetLoginHandle(0));
     }
 }
 
@@ -193,19 +193,19 @@ void CPTZControlWnd::onSetManualPersonTrackFinished(bool bRet, QString strInfo)
 
 void CPTZControlWnd::OnClickBtnManualFaceSnap()
 {
-    if (CanControl())
+    if (m_camera.CanControl())
         Manager().SetManualFaceSnapStatus(!m_bFaceCapture);
 }
 
 void CPTZControlWnd::onSetManualFaceSnapFinished(bool bRet)
 {
     if (!bRet) {
-        ShowFailed(CONTROLLING_FAILED);
+        m_camera.ShowFailed(CONTROLLING_FAILED);
         return;
     }
     emit SignalOpen3DPos(!m_bFaceCapture);
     ShowFaceCapture(!m_bFaceCapture);
-    SyncState(CPTZWndCameraMap::FunctionsChanged);
+    m_camera.SyncState(CPTZWndCameraMap::FunctionsChanged);
 }
 
 void CPTZControlWnd::onGetManualFaceSnapStatusFinished(bool bSuccess)
@@ -226,19 +226,19 @@ void CPTZControlWnd::ShowFaceCapture(bool bOn)
 
 void CPTZControlWnd::ClickBtnOneKeyFocus()
 {
-    if (CanControl())
+    if (m_camera.CanControl())
         PostTask(CPTZCfgManager::OneKeyFocus);
 }
 
 void CPTZControlWnd::ClickBtnResetPosition()
 {
-    if (CanControl())
+    if (m_camera.CanControl())
         PostTask(CPTZCfgManager::LensReset);
 }
 
 void CPTZControlWnd::OnClickBtnMenu()
 {
-    if (!CanControl())
+    if (!m_camera.CanControl())
         return;
     m_pSteering->StopActions(CPTZSteering::PatternAction | CPTZSteering::PatrolAction);
     if (m_abVideoModes[Position3DMode])
@@ -248,14 +248,15 @@ void CPTZControlWnd::OnClickBtnMenu()
 
 void CPTZControlWnd::OnClickBtnSynchronizeFOV()
 {
-    if (CanControl())
+    if (m_camera.CanControl())
         Manager().SynchronizeFOV(true);
 }
 
 void CPTZControlWnd::OnClickBtnManualRanging()
 {
-    if (CanControl() && GetCamera())
-        Manager().SetManualRanging(true, GetCamera()->GetLoginHandle(0), int(GetCamera()->GetChannelNo()));
+    if (m_camera.CanControl() && m_camera.Get())
+        Manager().SetManualRanging(true, m_camera.Get()->GetLoginHandle(0),
+                                   int(m_camera.Get()->GetChannelNo()));
 }
 
 void CPTZControlWnd::OnClickBtnCurise()
@@ -263,38 +264,38 @@ void CPTZControlWnd::OnClickBtnCurise()
     const auto pHead = m_pPTZControl->GetHead();
     if (pHead && pHead->IsWanted(OneTouchPatrolling))
         m_pPTZControl->OneTouchCurise(false);
-    else if (pHead && CanControl())
+    else if (pHead && m_camera.CanControl())
         Manager().OneTouchCurise(true);
 }
 
 void CPTZControlWnd::OnClickBtnLightHouse()
 {
-    if (!CanControl())
+    if (!m_camera.CanControl())
         return;
     const QPointer<CPTZControlWnd> pThis(this);
-    const kestro::ICamera* const pCamera = GetCamera();
+    const kestro::ICamera* const pCamera = m_camera.Get();
     const QPointer<CLightHouseConfig> pDialog = new CLightHouseConfig(this);
     const bool bAccepted = pDialog->exec() == QDialog::Accepted && pDialog;
     const int iSeconds = bAccepted ? pDialog->GetLightHouseTime() : 0;
     delete pDialog;
-    if (bAccepted && pThis && pCamera == GetCamera() && CanControl())
+    if (bAccepted && pThis && pCamera == m_camera.Get() && m_camera.CanControl())
         Manager().OneTouchLightHouse(true, iSeconds);
 }
 
 void CPTZControlWnd::onAsyncSetFinished(AsyncResult enumType, bool bRet)
 {
     if (bRet) {
-        if (GetCamera())
-            CElementLog(*GetCamera()).Write(CElementLog::PTZOperated);
+        if (m_camera.Get())
+            CElementLog(*m_camera.Get()).Write(CElementLog::PTZOperated);
         return;
     }
-    ShowFailed(size_t(enumType) < std::size(JOB_FAILURES) ? JOB_FAILURES[enumType] : "");
+    m_camera.ShowFailed(size_t(enumType) < std::size(JOB_FAILURES) ? JOB_FAILURES[enumType] : "");
 }
 
 void CPTZControlWnd::onShowLastErrorInfo(QString strErrorInfo)
 {
-    if (GetCamera())
-        ShowFailure(*GetCamera(), strErrorInfo, this);
+    if (m_camera.Get())
+        ShowFailure(*m_camera.Get(), strErrorInfo, this);
 }
 
 // --- icons that take turns while their function is on ---
@@ -330,13 +331,13 @@ struct CPTZControlWnd::DeicingFacts
 
 void CPTZControlWnd::OnClickBtnDeicing()
 {
-    if (!IsRefusedOnCloud() && CanControl())
+    if (!IsRefusedOnCloud() && m_camera.CanControl())
         PostTask(CPTZCfgManager::ChangeDeicing);
 }
 
 void CPTZControlWnd::OnClickBtnPTDeicing()
 {
-    if (!IsRefusedOnCloud() && CanControl())
+    if (!IsRefusedOnCloud() && m_camera.CanControl())
         PostTask(CPTZCfgManager::ChangePTDeicing);
 }
 
@@ -366,11 +367,11 @@ void CPTZControlWnd::ChangeDeicing(const DeicingFacts& facts, bool bOn, uint uEr
         ShowInformation(tr(facts.szReadFailed) + ErrorText({utilon::SdkModule, int(uErrorCode)}), this);
         return;
     }
-    if (!bOn && !IsConfirmed(tr("Information"), tr(CONFIRM_HEATER)))
+    if (!bOn && !m_camera.IsConfirmed(tr("Information"), tr(CONFIRM_HEATER)))
         return;
     switch (facts.pfnSwitch(*m_pPTZControl, !bOn)) {
     case HeaterDone:
-        SyncState(facts.iKind);
+        m_camera.SyncState(facts.iKind);
         break;
     case HeaterNeedsPower:
         CWarningDlg::ShowMessageInfo(tr("Information"), tr(bOn ? HEATER_POWER : HEATER_POWER_MODE), this);
@@ -380,7 +381,7 @@ void CPTZControlWnd::ChangeDeicing(const DeicingFacts& facts, bool bOn, uint uEr
         break;
     default:
         if (bOn)
-            ShowFailed(CONTROLLING_FAILED);
+            m_camera.ShowFailed(CONTROLLING_FAILED);
         else
             ShowInformation(tr("FailedToEnableManualDe-icingHeater") +
                                 QString::fromStdString(Viewdex::CErrorInfoMgr::Instance().GetErrorInfo()),
@@ -402,7 +403,7 @@ void CPTZControlWnd::onGetManualPTDeicingStatusFinished(bool bSuccess)
 
 void CPTZControlWnd::OnClickBtnAutomaticCruise()
 {
-    if (CanControl())
+    if (m_camera.CanControl())
         PostTask(CPTZCfgManager::SetAutomaticCruise);
 }
 
@@ -419,7 +420,7 @@ void CPTZControlWnd::ShowAutomaticCruise(bool bRunning)
 void CPTZControlWnd::onGetAutomiticCruiseStateFinished(int iState)
 {
     // While the cruise is off, its lock tells when it begins.
-    if (iState == 0 && m_bFullView)
+    if (iState == 0 && m_camera.bFullView)
         m_pCruiseTimer->start();
     else
         m_pCruiseTimer->stop();
@@ -433,7 +434,7 @@ void CPTZControlWnd::onGetAutomiticCruiseStateFinished(int iState)
 
 void CPTZControlWnd::OnUpdateAutomaticCruise()
 {
-    if (!GetCamera() || !m_pUi->m_pBtnAutomaticCruise->isVisible() || !m_pCruiseAnswer.expired())
+    if (!m_camera.Get() || !m_pUi->m_pBtnAutomaticCruise->isVisible() || !m_pCruiseAnswer.expired())
         return;
     const auto pAsked = std::make_shared<bool>();
     m_pCruiseAnswer = pAsked;
@@ -454,7 +455,7 @@ void CPTZControlWnd::onSetAutomaticCruiseFinished(bool bRet, uint uErrorCode, in
     if (!bRet && uErrorCode == NO_PATROL)
         ShowInformation(tr("Kestro_Client.pspadffkvb3434.msg"), this);
     else if (!bRet && iLockTime < 0)
-        ShowFailed(CONTROLLING_FAILED);
+        m_camera.ShowFailed(CONTROLLING_FAILED);
     if (iLockTime < 0)
         return;
     if (!bRet)
@@ -462,5 +463,5 @@ void CPTZControlWnd::onSetAutomaticCruiseFinished(bool bRet, uint uErrorCode, in
                                        : tr("Kestro_Client.csknskasq22.msg"),
                         this);
     ShowAutomaticCruise(iLockTime == 0);
-    SyncState(CPTZWndCameraMap::FunctionsChanged); // done or not, the camera has the last word
+    m_camera.SyncState(CPTZWndCameraMap::FunctionsChanged); // done or not, the camera has the last word
 }

@@ -104,8 +104,8 @@ void CPTZControlWnd::hideEvent(QHideEvent* pEvent)
 
 void CPTZControlWnd::BeginMotion(int iCommand)
 {
-    if (CanControl())
-        m_pSteering->BeginMotion(iCommand, m_strNubraSession);
+    if (m_camera.CanControl())
+        m_pSteering->BeginMotion(iCommand, m_camera.strNubraSession);
 }
 
 void CPTZControlWnd::onPressSection(QMouseEvent* pEvent, int iSection)
@@ -172,7 +172,7 @@ void CPTZControlWnd::keyPressEvent(QKeyEvent* pEvent)
     const bool bReleased = m_pKeyTimer->isActive();
     if (bReleased && CommandOf(enType) == m_iArrowCommand) {
         m_pKeyTimer->stop(); // it is still held
-    } else if (enType != PtzNone && CanControl()) {
+    } else if (enType != PtzNone && m_camera.CanControl()) {
         if (bReleased)
             ReleaseArrowKey();
         m_iArrowCommand = CommandOf(enType);
@@ -201,12 +201,12 @@ void CPTZControlWnd::ReleaseArrowKey()
 void CPTZControlWnd::OnAutoTurn()
 {
     const bool bEnd = m_pSteering->IsScanning();
-    const bool bMay = bEnd || CanControl();
-    if (bMay && IsFishEye()) {
+    const bool bMay = bEnd || m_camera.CanControl();
+    if (bMay && m_camera.IsFishEye()) {
         m_pSteering->SetViewScanning(!bEnd); // the window that shows the view may know better
         emit SignalPTZAutoScanClicked(m_pUi->m_pSliderSpeed->value());
     } else if (bMay) {
-        m_pSteering->ToggleAutoScan(m_strNubraSession);
+        m_pSteering->ToggleAutoScan(m_camera.strNubraSession);
         emit SignalPTZAutoScanClicked(0);
     }
     OnPTZStateNotify(CPTZWndCameraMap::AutoScanChanged, -1);
@@ -214,14 +214,14 @@ void CPTZControlWnd::OnAutoTurn()
 
 void CPTZControlWnd::OnClickBtnLight()
 {
-    if (CanControl())
-        m_pSteering->ToggleLight(m_strNubraSession);
+    if (m_camera.CanControl())
+        m_pSteering->ToggleLight(m_camera.strNubraSession);
 }
 
 void CPTZControlWnd::OnClickBtnWiper()
 {
-    if (CanControl())
-        m_pSteering->ToggleWiper(m_strNubraSession);
+    if (m_camera.CanControl())
+        m_pSteering->ToggleWiper(m_camera.strNubraSession);
 }
 
 // --- from the picture and the keys ---
@@ -233,7 +233,7 @@ bool CPTZControlWnd::PtzControl(PtzControlType enumCommand, bool bStop, int iNum
     if (bStop && IsMotion(iCommand))
         return IsDirection(iCommand) ? m_pSteering->EndDirection(iCommand, strNubraSession)
                                      : m_pSteering->EndMotion(iCommand);
-    kestro::ICamera* const pCamera = GetCamera();
+    kestro::ICamera* const pCamera = m_camera.Get();
     if (!pCamera || (strNubraSession.empty() && pCamera->GetLoginHandle(0) == NoLogin))
         return false;
     if (enumCommand == PtzOneKeyFocus || enumCommand == PtzLensReset) {
@@ -278,7 +278,7 @@ void CPTZControlWnd::SelZoomIn(int iXStart, int iYStart, int iXEnd, int iYEnd)
 
 bool CPTZControlWnd::IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop)
 {
-    kestro::ICamera* const pCamera = GetCamera();
+    kestro::ICamera* const pCamera = m_camera.Get();
     if (!pControl || bStop || !pCamera || pCamera->GetLoginHandle(0) == NoLogin || !IsAny3DPTZ(*pCamera))
         return false;
     m_pSteering->StopActions(CPTZSteering::AllActions);

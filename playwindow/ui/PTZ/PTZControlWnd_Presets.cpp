@@ -75,7 +75,7 @@ void CPTZControlWnd::InitPresetTable()
 
 bool CPTZControlWnd::HasDeviceNames() const
 {
-    return !m_bCloud && KestroPlayWindow::HasDeviceNames(m_capabilities.preset);
+    return !m_camera.bCloud && KestroPlayWindow::HasDeviceNames(m_camera.capabilities.preset);
 }
 
 QString CPTZControlWnd::DefaultPresetName(int iNumber) const
@@ -96,13 +96,14 @@ CPTZControlWnd::PresetRow CPTZControlWnd::MakePresetRow(int iNumber) const
     const bool bKnown = !row.strName.isEmpty();
     if (HasDeviceNames()) {
         // A special preset can only be called.
-        const bool bSpecial = CPTZAbilityJudge::Instance().IsSpecialPreset(iNumber, m_capabilities.preset);
+        const bool bSpecial =
+            CPTZAbilityJudge::Instance().IsSpecialPreset(iNumber, m_camera.capabilities.preset);
         row.bCall = bKnown;
         row.bClear = bKnown && !bSpecial;
         row.bSave = !bSpecial;
         return row;
     }
-    row.bCall = bKnown || m_bCloud;
+    row.bCall = bKnown || m_camera.bCloud;
     row.bClear = row.bOnline = bKnown;
     if (!bKnown)
         row.strName = DefaultPresetName(iNumber);
@@ -161,7 +162,7 @@ void CPTZControlWnd::ShowPresets()
     CTableWidget& table = *m_pUi->m_pTreeViewPreset;
     table.setUpdatesEnabled(false);
     table.Clear();
-    table.SetRowCount(PresetCount(m_capabilities.preset));
+    table.SetRowCount(PresetCount(m_camera.capabilities.preset));
     for (int iRow = 0; iRow < table.GetRowCount(); ++iRow)
         ShowPreset(iRow);
     table.setUpdatesEnabled(true);
@@ -170,17 +171,17 @@ void CPTZControlWnd::ShowPresets()
 void CPTZControlWnd::OnUpdateTable()
 {
     m_bPresetsUnread = false;
-    if (!GetCamera())
+    if (!m_camera.Get())
         return;
-    if (HasDeviceNames() || IsFishEye())
-        m_pPTZControl->GetDevicePreset(GetCamera(), m_capabilities.preset, 1);
+    if (HasDeviceNames() || m_camera.IsFishEye())
+        m_pPTZControl->GetDevicePreset(m_camera.Get(), m_camera.capabilities.preset, 1);
     else
         ShowPresets();
 }
 
 void CPTZControlWnd::RetryPresets()
 {
-    if (m_bPresetsUnread && m_bFullView)
+    if (m_bPresetsUnread && m_camera.bFullView)
         OnUpdateTable();
 }
 
@@ -188,7 +189,7 @@ void CPTZControlWnd::onGetAllDevicePresetFinish(kestro::ICamera* pICamera,
                                                 Fundra::Error::ErrorCode struErrorCode,
                                                 std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets)
 {
-    if (!IsSelected(pICamera) || IsFishEye())
+    if (!m_camera.IsSelected(pICamera) || m_camera.IsFishEye())
         return;
     if (!pPresets) {
         LogInfo("PlayWindow", "xqv, onGetAllDevicePresetFinish, pPresets empty");
@@ -196,7 +197,7 @@ void CPTZControlWnd::onGetAllDevicePresetFinish(kestro::ICamera* pICamera,
     }
     m_bPresetsUnread = struErrorCode != Fundra::Error::ErrorCode{};
     if (m_bPresetsUnread) {
-        ShowFailed(struErrorCode, READING_FAILED);
+        m_camera.ShowFailed(struErrorCode, READING_FAILED);
         return;
     }
     std::copy_n(pPresets.get(), MAX_PRESETS, m_vecPresetNames.begin());
@@ -213,15 +214,16 @@ void CPTZControlWnd::UpdatePreset(int iNumber)
         row.bOnline = !KnownPresetName(iNumber).isEmpty();
         ShowPresetRow(iNumber - 1, iNumber, row); // at once: a second change would reset a name being typed
     };
-    if (IsFishEye() || !m_bFullView)
+    if (m_camera.IsFishEye() || !m_camera.bFullView)
         return; // a fisheye view has presets of its own, and the full view reads them all when it comes
     show();
     if (HasDeviceNames())
-        m_pPTZControl->AskForPresetNames(PresetCount(m_capabilities.preset), [=, this](const auto* pNames) {
-            m_vecPresetNames[size_t(iNumber - 1)] = pNames[iNumber - 1];
-            if (!IsFishEye())
-                show();
-        });
+        m_pPTZControl->AskForPresetNames(PresetCount(m_camera.capabilities.preset),
+                                         [=, this](const auto* pNames) {
+                                             m_vecPresetNames[size_t(iNumber - 1)] = pNames[iNumber - 1];
+                                             if (!m_camera.IsFishEye())
+                                                 show();
+                                         });
     if (IsPatrolTabShown())
         RequestPatrols();
 }
@@ -230,7 +232,7 @@ void CPTZControlWnd::UpdatePreset(int iNumber)
 
 void CPTZControlWnd::onPresetTableClicked(QModelIndex miIndex, CItemDataRole enumTypeRole)
 {
-    if (IsFishEye() && miIndex.row() == m_pUi->m_pTreeViewPreset->GetRowCount() - 1)
+    if (m_camera.IsFishEye() && miIndex.row() == m_pUi->m_pTreeViewPreset->GetRowCount() - 1)
         AskForPreset(true);
     else if (enumTypeRole == RoleIcon3)
         OnClickBtnPresetRun();
@@ -243,13 +245,13 @@ void CPTZControlWnd::onPresetTableClicked(QModelIndex miIndex, CItemDataRole enu
 void CPTZControlWnd::OnClickBtnPresetRun()
 {
     const int iRow = m_pUi->m_pTreeViewPreset->GetCurrentRow();
-    if (iRow < 0 || !CanControl())
+    if (iRow < 0 || !m_camera.CanControl())
         return;
-    if (IsFishEye()) {
+    if (m_camera.IsFishEye()) {
         emit SignalCallPreset(iRow);
         return;
     }
-    if (m_bCloud) {
+    if (m_camera.bCloud) {
         m_pSteering->StopActions(CPTZSteering::AllActions);
         auto uPreset =
             unsigned(m_pPTZControl->GetNubraPresetNo(m_pUi->m_pTreeViewPreset->GetText(iRow, NameColumn)));
@@ -263,12 +265,12 @@ void CPTZControlWnd::OnClickBtnPresetRun()
 void CPTZControlWnd::OnClickBtnPresetEdit()
 {
     const int iRow = m_pUi->m_pTreeViewPreset->GetCurrentRow();
-    if (iRow < 0 || !CanControl())
+    if (iRow < 0 || !m_camera.CanControl())
         return;
     QString strName = m_pUi->m_pTreeViewPreset->GetText(iRow, NameColumn);
     if (strName.isEmpty())
         strName = DefaultPresetName(iRow + 1);
-    if (m_bCloud)
+    if (m_camera.bCloud)
         OnAddPreset(strName, iRow, {});
     else
         SavePreset(iRow, strName, true);
@@ -276,12 +278,13 @@ void CPTZControlWnd::OnClickBtnPresetEdit()
 
 void CPTZControlWnd::OnSavePresetData(QString strPresetName, int iPresert, QPoint)
 {
-    SavePreset(IsFishEye() ? iPresert : m_pUi->m_pTreeViewPreset->GetCurrentRow(), strPresetName, false);
+    SavePreset(m_camera.IsFishEye() ? iPresert : m_pUi->m_pTreeViewPreset->GetCurrentRow(), strPresetName,
+               false);
 }
 
 void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition)
 {
-    if (IsFishEye()) {
+    if (m_camera.IsFishEye()) {
         emit SignalSetPreset(m_pUi->m_pTreeViewPreset->GetText(iRow, IndexColumn).toInt() - 1);
         emit ClosePresetDlg();
         return;
@@ -295,8 +298,9 @@ void CPTZControlWnd::SavePreset(int iRow, const QString& strName, bool bPosition
     }
     const int iNumber = iRow + 1;
     if (StorePreset(iNumber, strName, bPosition))
-        m_pSteering->StandStill(m_strNubraSession);
-    SyncState(CPTZWndCameraMap::PresetChanged, iNumber); // a part may have been done before a refusal
+        m_pSteering->StandStill(m_camera.strNubraSession);
+    m_camera.SyncState(CPTZWndCameraMap::PresetChanged,
+                       iNumber); // a part may have been done before a refusal
     emit ClosePresetDlg();
 }
 
@@ -323,16 +327,16 @@ bool CPTZControlWnd::StorePreset(int iNumber, const QString& strName, bool bPosi
 void CPTZControlWnd::OnClickBtnPresetRemove()
 {
     const int iRow = m_pUi->m_pTreeViewPreset->GetCurrentRow();
-    if (iRow < 0 || !CanControl() || !IsConfirmed(tr("Information"), tr("ConfirmToDelete")))
+    if (iRow < 0 || !m_camera.CanControl() || !m_camera.IsConfirmed(tr("Information"), tr("ConfirmToDelete")))
         return;
-    if (IsFishEye()) {
+    if (m_camera.IsFishEye()) {
         ClearFishEyePreset(iRow);
         return;
     }
     const QString strName = m_pUi->m_pTreeViewPreset->GetText(iRow, NameColumn);
-    m_pSteering->StandStill(m_strNubraSession);
+    m_pSteering->StandStill(m_camera.strNubraSession);
     const bool bCleared = ClearPreset(iRow + 1, strName);
-    SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1); // the device may have lost it before
+    m_camera.SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1); // the device may have lost it before
     if (bCleared)
         ShowInformation(tr("DeletingPresetSucceeded"), this);
     else
@@ -341,7 +345,7 @@ void CPTZControlWnd::OnClickBtnPresetRemove()
 
 bool CPTZControlWnd::ClearPreset(int iNumber, const QString& strName)
 {
-    if (m_bCloud) {
+    if (m_camera.bCloud) {
         auto uPreset = unsigned(m_pPTZControl->GetNubraPresetNo(strName));
         if (!m_pPTZControl->PresetNubra(PTZ_CLEAR_PRESET, uPreset))
             return false;
@@ -359,7 +363,7 @@ bool CPTZControlWnd::ClearPreset(int iNumber, const QString& strName)
 
 void CPTZControlWnd::OnDoubleClickedPreset(QModelIndex miIndex)
 {
-    if (miIndex.column() != NameColumn || IsFishEye() || !CanControl())
+    if (miIndex.column() != NameColumn || m_camera.IsFishEye() || !m_camera.CanControl())
         return;
     CTableWidget& table = *m_pUi->m_pTreeViewPreset;
     table.SetUserDefinedData(miIndex.row(), NameColumn, RoleTextBeforeEdit, miIndex.data());
@@ -387,7 +391,7 @@ void CPTZControlWnd::OnDataChanged(QModelIndex miIndex)
         return;
     const QString strError = PresetNameError(strName, OtherPresetNames(iRow), HasDeviceNames());
     // The list may have become a fisheye view's, or the right may have gone, while the user typed.
-    if (strError.isEmpty() && !IsFishEye() && CanControl()) {
+    if (strError.isEmpty() && !m_camera.IsFishEye() && m_camera.CanControl()) {
         RenamePreset(iRow, strName);
         return;
     }
@@ -404,11 +408,11 @@ void CPTZControlWnd::OnDataChanged(QModelIndex miIndex)
 
 void CPTZControlWnd::RenamePreset(int iRow, const QString& strName)
 {
-    if (!m_bCloud) {
+    if (!m_camera.bCloud) {
         SavePreset(iRow, strName, false);
     } else if (const int iPreset = m_pPTZControl->GetNubraPresetNo(KnownPresetName(iRow + 1))) {
         m_pPTZControl->SaveNubraPreset(strName, iRow + 1, iPreset); // the cloud itself keeps no names
-        SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1);
+        m_camera.SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1);
     } else {
         OnAddPreset(strName, iRow, {});
     }
@@ -429,7 +433,7 @@ void CPTZControlWnd::OnAddPreset(QString strPresetName, int iPresert, QPoint)
 {
     CTableWidget& table = *m_pUi->m_pTreeViewPreset;
     const int iRow = table.GetCurrentRow();
-    if (iRow < 0 || !CanControl())
+    if (iRow < 0 || !m_camera.CanControl())
         return;
     if (OtherPresetNames(iRow).contains(strPresetName)) {
         ShowInformation(QObject::tr("PresetNameAlreadyExists"), this);
@@ -441,7 +445,7 @@ void CPTZControlWnd::OnAddPreset(QString strPresetName, int iPresert, QPoint)
     const bool bCleared = bFree || m_pPTZControl->PresetNubra(PTZ_CLEAR_PRESET, uFormer);
     if (bCleared && m_pPTZControl->PresetNubra(PTZ_SET_PRESET, uPreset)) {
         m_pPTZControl->SaveNubraPreset(strPresetName, iRow + 1, int(uPreset));
-        SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1);
+        m_camera.SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1);
         ShowInformationAndEvent(tr("Index") + QString::number(uPreset) + ' ' + tr("AddSuccess"), this);
     } else {
         if (bCleared && !bFree) // the old one is lost, and the row says so
@@ -458,7 +462,7 @@ void CPTZControlWnd::OnClickBtnPresetAdd()
 
 void CPTZControlWnd::AskForPreset(bool bFishEye)
 {
-    if (!CanControl())
+    if (!m_camera.CanControl())
         return;
     const QPointer<CInputPresetInfoDlg> pDialog = new CInputPresetInfoDlg(this, bFishEye);
     pDialog->SetTitle(tr("AddPreset"));
@@ -480,13 +484,13 @@ void CPTZControlWnd::onGetAllFishEyePresetFinish(kestro::ICamera* pICamera,
                                                  Fundra::Error::ErrorCode struErrorCode,
                                                  std::vector<Livora::FishEyePresetInfo> vsFishEye)
 {
-    if (!IsSelected(pICamera) || !IsFishEye())
+    if (!m_camera.IsSelected(pICamera) || !m_camera.IsFishEye())
         return;
     CTableWidget& table = *m_pUi->m_pTreeViewPreset;
     table.Clear(); // it may still show the device's own presets
     m_bPresetsUnread = struErrorCode != Fundra::Error::ErrorCode{};
     if (m_bPresetsUnread) {
-        ShowFailed(struErrorCode, READING_FAILED);
+        m_camera.ShowFailed(struErrorCode, READING_FAILED);
         return;
     }
     m_vecFishEyePresets = std::move(vsFishEye);

@@ -35,31 +35,31 @@ int PatternOf(const QModelIndex& miIndex)
 
 int CPTZControlWnd::PatrolCount() const
 {
-    if (m_bCloud)
+    if (m_camera.bCloud)
         return 0;
-    const std::optional<int>& iOfDevice = m_capabilities.patrol.iMaxPatrolNum;
-    if (IsFishEye() && iOfDevice.value_or(0) == 0) // the views' patrols need none of the device's
+    const std::optional<int>& iOfDevice = m_camera.capabilities.patrol.iMaxPatrolNum;
+    if (m_camera.IsFishEye() && iOfDevice.value_or(0) == 0) // the views' patrols need none of the device's
         return FISHEYE_PATROLS;
     return iOfDevice.value_or(USUAL_PATROLS);
 }
 
 void CPTZControlWnd::RequestPatrols()
 {
-    if (GetCamera() && PatrolCount() > 0)
-        m_pPTZControl->GetDevicePatrol(GetCamera(), PatrolCount(), m_capabilities.patrol);
+    if (m_camera.Get() && PatrolCount() > 0)
+        m_pPTZControl->GetDevicePatrol(m_camera.Get(), PatrolCount(), m_camera.capabilities.patrol);
 }
 
 void CPTZControlWnd::onGetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                        std::vector<CruisePathStruct> vecCruisePath)
 {
-    if (!IsSelected(pICamera))
+    if (!m_camera.IsSelected(pICamera))
         return;
     const auto uCount = unsigned(PatrolCount());
     if (struErrorCode == NO_ERROR) {
         m_pPatrolModel->SetPatrolsConfigured(vecCruisePath, uCount);
         ShowRunningTracks();
     } else {
-        ShowFailed(struErrorCode, READING_PATROLS_FAILED);
+        m_camera.ShowFailed(struErrorCode, READING_PATROLS_FAILED);
         m_pPatrolModel->ResetPatrols(uCount);
     }
 }
@@ -67,7 +67,7 @@ void CPTZControlWnd::onGetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error:
 void CPTZControlWnd::MarkRunningPatrol()
 {
     const int iOfCamera = m_pPTZControl->IsPatrolRunning() ? m_pPTZControl->GetCurrentPatrol() : 0;
-    const int iPatrol = IsFishEye() ? m_iFishEyePatrol : iOfCamera;
+    const int iPatrol = m_camera.IsFishEye() ? m_iFishEyePatrol : iOfCamera;
     const QModelIndex miPatrol = m_pPatrolModel->index(iPatrol - 1, 0);
     m_pPatrolModel->SetPatrolCalling(miPatrol, miPatrol.isValid());
 }
@@ -86,14 +86,14 @@ void CPTZControlWnd::ShowRunningTracks()
 void CPTZControlWnd::onPatrolPlayCtl(QModelIndex miIndex, bool bPlay)
 {
     const int iPatrol = miIndex.row() + 1;
-    if (IsFishEye()) {
+    if (m_camera.IsFishEye()) {
         if (!bPlay)
             emit SinalStopPratrol();
-        else if (CanControl())
+        else if (m_camera.CanControl())
             emit SignalRunPratrol();
         return;
     }
-    if (bPlay && miIndex.isValid() && CanControl()) {
+    if (bPlay && miIndex.isValid() && m_camera.CanControl()) {
         m_pSteering->RunPatrol(iPatrol);
         emit SignalRunPratrol();
     } else if (!bPlay && iPatrol == m_pPTZControl->GetCurrentPatrol()) {
@@ -104,14 +104,14 @@ void CPTZControlWnd::onPatrolPlayCtl(QModelIndex miIndex, bool bPlay)
 
 void CPTZControlWnd::RememberPatrolCamera()
 {
-    if (const kestro::ICamera* pCamera = GetCamera())
+    if (const kestro::ICamera* pCamera = m_camera.Get())
         m_mapPatrolCameras[pCamera] = {pCamera->GetGuid(), pCamera->GetDisplayName()};
 }
 
 bool CPTZControlWnd::TakePatrolChange(const kestro::ICamera* pAsked, Fundra::Error::ErrorCode error,
                                       const char* szFailure)
 {
-    const bool bSelected = IsSelected(pAsked);
+    const bool bSelected = m_camera.IsSelected(pAsked);
     if (bSelected)
         RememberPatrolCamera();
     const auto it = m_mapPatrolCameras.find(pAsked);
@@ -129,18 +129,18 @@ bool CPTZControlWnd::TakePatrolChange(const kestro::ICamera* pAsked, Fundra::Err
 
 void CPTZControlWnd::onPatrolDelete(QModelIndex miIndex)
 {
-    if (!miIndex.isValid() || !CanControl())
+    if (!miIndex.isValid() || !m_camera.CanControl())
         return;
     const int iPatrol = miIndex.row() + 1;
     QString strQuestion = tr("WhetherToDeleteTheCruisePath");
     if (hubcore::CConfigMgr::Instance().iLanguage == CHINESE)
         strQuestion += '?';
-    if (!IsConfirmed(tr("Delete"), strQuestion))
+    if (!m_camera.IsConfirmed(tr("Delete"), strQuestion))
         return;
     RememberPatrolCamera();
     if (iPatrol - 1 == m_pPatrolModel->GetCallingRow())
         onPatrolPlayCtl(miIndex, false);
-    m_pPTZControl->DelDevicePatrolByNo(GetCamera(), iPatrol, m_capabilities.patrol);
+    m_pPTZControl->DelDevicePatrolByNo(m_camera.Get(), iPatrol, m_camera.capabilities.patrol);
 }
 
 void CPTZControlWnd::onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
@@ -191,55 +191,55 @@ void CPTZControlWnd::ShowPatrolEditor(bool bShow)
 
 void CPTZControlWnd::onPatrolEdit(QModelIndex miIndex)
 {
-    if (!miIndex.isValid() || !CanControl())
+    if (!miIndex.isValid() || !m_camera.CanControl())
         return;
     m_iAwaitedPatrol = miIndex.row() + 1;
-    m_pPTZControl->GetDevicePatrolByNo(GetCamera(), m_iAwaitedPatrol, m_capabilities.patrol);
+    m_pPTZControl->GetDevicePatrolByNo(m_camera.Get(), m_iAwaitedPatrol, m_camera.capabilities.patrol);
 }
 
 void CPTZControlWnd::onGetCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                            CruisePathStruct struCruisePath)
 {
-    if (!IsSelected(pICamera) || struCruisePath.iPathNo != m_iAwaitedPatrol)
+    if (!m_camera.IsSelected(pICamera) || struCruisePath.iPathNo != m_iAwaitedPatrol)
         return;
     if (struErrorCode != NO_ERROR) {
-        ShowFailed(struErrorCode, READING_PATROLS_FAILED);
+        m_camera.ShowFailed(struErrorCode, READING_PATROLS_FAILED);
         return;
     }
     const QString strNumber = QString::number(struCruisePath.iPathNo);
     m_pUi->m_pPtrolName->setText(strNumber + "  " + tr("Patrol") + strNumber);
     m_pPatrolEditModel->SetPatrolPath(struCruisePath);
-    m_pUi->m_pPatrolEditView->setColumnHidden(1, IsFishEye());
+    m_pUi->m_pPatrolEditView->setColumnHidden(1, m_camera.IsFishEye());
     ShowPatrolEditor(true);
 }
 
 void CPTZControlWnd::onGetPresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                        std::vector<PresetStruct> vecPreset)
 {
-    if (!IsSelected(pICamera))
+    if (!m_camera.IsSelected(pICamera))
         return;
     if (struErrorCode != NO_ERROR) {
-        ShowFailed(struErrorCode, QT_TRANSLATE_NOOP("QObject", "GettingThePresetFailed"));
+        m_camera.ShowFailed(struErrorCode, QT_TRANSLATE_NOOP("QObject", "GettingThePresetFailed"));
         return;
     }
     m_pPatrolEditModel->SetPresetList(vecPreset);
-    m_pPatrolEditModel->SetStayTimeOptions(m_capabilities.patrol, IsFishEye());
-    m_pPatrolEditModel->SetSpeedOptions(m_capabilities.patrol);
+    m_pPatrolEditModel->SetStayTimeOptions(m_camera.capabilities.patrol, m_camera.IsFishEye());
+    m_pPatrolEditModel->SetSpeedOptions(m_camera.capabilities.patrol);
     ShowRunningTracks();
 }
 
 void CPTZControlWnd::onPatrolAddPreset()
 {
-    if (!CanControl())
+    if (!m_camera.CanControl())
         return;
-    if (m_bCloud)
+    if (m_camera.bCloud)
         ShowInformation(QObject::tr("ItIsNotSupportedByTheDevice"), this);
     else if (!m_pPatrolEditModel->HasPresets())
         ShowInformation(QObject::tr("NoPresetPointsAreAvailable"), this);
-    else if (m_pPatrolEditModel->rowCount() >= PatrolPointLimit(m_capabilities.patrol))
+    else if (m_pPatrolEditModel->rowCount() >= PatrolPointLimit(m_camera.capabilities.patrol))
         ShowInformation(QObject::tr("NoMoreKeyPointIsAllowed"), this);
     else {
-        m_pPatrolEditModel->AddPatrolPoint(IsFishEye());
+        m_pPatrolEditModel->AddPatrolPoint(m_camera.IsFishEye());
         m_pUi->m_pPatrolEditView->setCurrentIndex(
             m_pPatrolEditModel->index(m_pPatrolEditModel->rowCount() - 1, 0)); // and scrolls there
     }
@@ -283,19 +283,19 @@ void CPTZControlWnd::onPatrolCtlIconChanged(CPatrolTableEditView::IndexPlace enP
 
 void CPTZControlWnd::onFinishEditPatrolPath()
 {
-    if (!CanControl())
+    if (!m_camera.CanControl())
         return;
     CruisePathStruct path;
-    m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);
+    m_pPatrolEditModel->GetPatrolPath(m_camera.IsFishEye(), path);
     RememberPatrolCamera();
     m_iAwaitedPatrol = path.iPathNo;
-    m_pPTZControl->SetDevicePatrol(GetCamera(), PatrolPointLimit(m_capabilities.patrol), path);
+    m_pPTZControl->SetDevicePatrol(m_camera.Get(), PatrolPointLimit(m_camera.capabilities.patrol), path);
 }
 
 void CPTZControlWnd::onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
                                        int iCruiseNo)
 {
-    const bool bStillOpen = IsSelected(pICamera) && iCruiseNo == m_iAwaitedPatrol;
+    const bool bStillOpen = m_camera.IsSelected(pICamera) && iCruiseNo == m_iAwaitedPatrol;
     if (bStillOpen)
         ShowPatrolEditor(true); // of a refusal nothing is lost
     if (!TakePatrolChange(pICamera, struErrorCode, QT_TRANSLATE_NOOP("QObject", "FailedToModifyPatrol")))
@@ -306,7 +306,7 @@ void CPTZControlWnd::onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error:
     }
     ShowPatrolEditor(false);
     CruisePathStruct path;
-    m_pPatrolEditModel->GetPatrolPath(IsFishEye(), path);
+    m_pPatrolEditModel->GetPatrolPath(m_camera.IsFishEye(), path);
     m_pPatrolModel->SetPatrolConfigured(m_pPatrolModel->index(iCruiseNo - 1, 0), !path.vecPoints.empty());
 }
 
@@ -323,7 +323,7 @@ void CPTZControlWnd::onPatternPlayCtl(QModelIndex miIndex, bool bPlay)
         return;
     if (!bPlay) {
         m_pSteering->StopPattern();
-    } else if (CanControl()) {
+    } else if (m_camera.CanControl()) {
         m_pSteering->StopRecording();
         m_pSteering->PlayPattern(PatternOf(miIndex));
     }
@@ -344,19 +344,20 @@ void CPTZControlWnd::onPatternRecordCtl(QModelIndex miIndex, bool bRecord)
         return;
     if (!bRecord)
         m_pSteering->StopRecording();
-    else if (CanControl())
-        m_pSteering->RecordPattern(PatternOf(miIndex), m_strNubraSession);
+    else if (m_camera.CanControl())
+        m_pSteering->RecordPattern(PatternOf(miIndex), m_camera.strNubraSession);
 }
 
 void CPTZControlWnd::onPatternDeleteCtl(QModelIndex miIndex)
 {
     const int iPattern = PatternOf(miIndex);
-    if (iPattern != 0 && CanControl() && IsConfirmed(tr("Information"), tr("ConfirmToDelete")))
+    if (iPattern != 0 && m_camera.CanControl() &&
+        m_camera.IsConfirmed(tr("Information"), tr("ConfirmToDelete")))
         m_pSteering->DeletePattern(iPattern);
 }
 
 void CPTZControlWnd::ClearAllPattern()
 {
-    if (CanControl() && IsConfirmed(tr("Information"), tr("ConfirmToDelete")))
+    if (m_camera.CanControl() && m_camera.IsConfirmed(tr("Information"), tr("ConfirmToDelete")))
         m_pSteering->DeleteAllPatterns();
 }

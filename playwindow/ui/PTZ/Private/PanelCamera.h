@@ -1,0 +1,41 @@
+#pragma once
+// The camera of a PTZ panel, as all parts of the panel know it: what it offers, whether the user may steer
+// it, and how he is asked and told.
+
+#include "playwindow/ui/PTZ/PTZControl.h"
+#include "playwindow/ui/PTZ/Private/PTZCapabilities.h"
+
+#include <string>
+
+class CPTZControlWnd;
+
+namespace KestroPlayWindow {
+
+class CPanelCamera
+{
+public:
+    CPanelCamera(CPTZControlWnd& panel, CPTZControl& control) : m_panel(panel), m_control(control) {}
+
+    kestro::ICamera* Get() const { return m_control.GetCamera(); }
+    bool IsFishEye() const { return m_control.IsFishEyeMode(); }
+    // False: an answer is about a camera that is no longer selected.
+    bool IsSelected(const kestro::ICamera* pAsked) const { return pAsked && pAsked == Get(); }
+    // A camera that the user may steer, or a fisheye view. Says so when the right is missing.
+    bool CanControl() const;
+    // False also when the camera, its view, the right or the panel went while the question stood.
+    bool IsConfirmed(const QString& strTitle, const QString& strText) const;
+    void ShowFailed(const char* szMessage) const;
+    void ShowFailed(Fundra::Error::ErrorCode error, const char* szMessage) const;
+    void SyncState(int iKind, int iValue = -1) const; // with its other panels: see CPTZWndCameraMap
+
+    PTZCapabilities capabilities;
+    std::string strNubraSession;
+    bool bCloud = false;
+    bool bFullView = false; // the panel shows the function buttons and the lists
+
+private:
+    CPTZControlWnd& m_panel;
+    CPTZControl& m_control;
+};
+
+} // namespace KestroPlayWindow
