@@ -51,32 +51,27 @@ void Enlist(const std::shared_ptr<PreviewSession>& pSession)
     s_sessions.push_back(pSession);
 }
 
-CBasePreview::StreamType StreamForWindow(const QSize& window)
-{
-    return window.width() > 1280 ? 0 : window.width() > 960 ? 1 : 2;
-}
-
 // Over the cloud the streams have numbers of their own. 100 stands for what is set for the camera.
-CBasePreview::StreamType RealStreamType(const std::string& strGuid, CBasePreview::StreamType iStreamType,
-                                        const QSize& window)
+StreamChoice ChooseStream(const std::string& strGuid, CBasePreview::StreamType iStreamType,
+                          const QSize& window)
 {
     if (iStreamType == 100) {
         const auto camera = host::Site::Instance().FindCamera(host::Elements::Instance().CameraOf(strGuid));
         const kestro::CameraStreamData stream =
             camera ? camera->GetStreamSettings() : kestro::CameraStreamData();
         if (stream.bAutoChange)
-            return StreamForWindow(window);
+            return {StreamForWindow(window), true};
         iStreamType = stream.iStreamType;
     }
     switch (iStreamType) {
     case 12:
-        return 0;
+        return {0};
     case 10:
-        return 1;
+        return {1};
     case 11:
-        return 2;
+        return {2};
     default:
-        return std::clamp(iStreamType, 0, 2);
+        return {std::clamp(iStreamType, 0, 2)};
     }
 }
 
@@ -94,7 +89,7 @@ struct CBasePreview::Private
 {
     std::shared_ptr<PreviewSession> session; // while something is previewed
     const std::shared_ptr<Avlume::PlayPort> port = std::make_shared<Avlume::PlayPort>(FirstOverlays);
-    StreamType lastRealStreamType = 0;
+    StreamType lastRealStreamType = 0; // of a session that has ended
     bool sound = false;
     unsigned short volume = 32767;
     std::string snapshotPath;
@@ -105,7 +100,7 @@ struct CBasePreview::Private
                        : host::Fail(host::NothingPlays);
     }
 
-    // For what ends something, or only draws: nobody waits for the camera.
+    // For what ends something, draws, or reads what the stream has brought: nobody waits for the camera.
     bool Tell(const char* szOperation, const std::string& strArguments = {}) const
     {
         return session ? host::Site::Instance().Tell(szOperation, session->GetSource().strGuid, strArguments)
@@ -138,11 +133,10 @@ bool CBasePreview::StartPreview(HWND hWnd, StreamType iStreamType, int iPollingT
         return false;
 
     std::unique_ptr<Avlume::VideoSurface> surface = Avlume::VideoSurface::Create(hWnd);
-    const QSize window = surface ? surface->PictureSize() : QSize();
-    m_p->lastRealStreamType = RealStreamType(guid, iStreamType, window);
+    const StreamChoice stream = ChooseStream(guid, iStreamType, surface ? surface->PictureSize() : QSize());
     m_p->port->Open(guid);
     m_p->session = std::make_shared<PreviewSession>(
-        PreviewSession::Source{guid, ElementName(), m_p->lastRealStreamType}, std::move(surface), m_p->port,
+        PreviewSession::Source{guid, ElementName()}, stream, std::move(surface), m_p->port,
         [this](const CPreviewObserver::Param& param) {
             NotifyObservers([&param](CPreviewObserver& observer) { observer.UpdatePreview(param); });
         });
@@ -157,6 +151,7 @@ void CBasePreview::StopPreview()
     if (!session)
         return;
     host::Site::Instance().Tell("StopPreview", session->GetSource().strGuid);
+    m_p->lastRealStreamType = session->StreamType();
     m_p->sound = false;
     session->Stop();
     m_p->port->Close();
@@ -171,14 +166,13 @@ void CBasePreview::SetStreamType(StreamType iStreamType, bool)
 {
     if (!m_p->Call("SetStreamType", std::to_string(iStreamType)))
         return;
-    m_p->lastRealStreamType =
-        RealStreamType(m_p->session->GetSource().strGuid, iStreamType, m_p->session->PictureSize());
-    m_p->session->SetStreamType(m_p->lastRealStreamType);
+    m_p->session->SetStream(
+        ChooseStream(m_p->session->GetSource().strGuid, iStreamType, m_p->session->PictureSize()));
 }
 
 CBasePreview::StreamType CBasePreview::GetLastStreamTypeOfRealStream() const
 {
-    return m_p->lastRealStreamType;
+    return m_p->session ? m_p->session->StreamType() : m_p->lastRealStreamType;
 }
 
 void CBasePreview::Display(bool bShow)
@@ -223,7 +217,12 @@ QImage CBasePreview::LastFrame() const
 
 bool CBasePreview::StartRecord()
 {
-    return m_p->Call("StartRecord") && (IsRecord() || m_p->session->StartRecord());
+    if (!m_p->Call("StartRecord"))
+        return false;
+    if (IsRecord())
+        return true;
+    m_p->session->FollowSize(); // else it would come a moment too late for the recording
+    return m_p->session->StartRecord();
 }
 
 bool CBasePreview::StopRecord()
@@ -319,7 +318,7 @@ bool CBasePreview::RegisterDrawFun(DrawFun pFun, void* pUser)
 
 bool CBasePreview::SetEnableShowShieldedArea(bool bShow, int)
 {
-    if (!m_p->Call("SetEnableShowShieldedArea", std::to_string(bShow)))
+    if (!m_p->Tell("SetEnableShowShieldedArea", std::to_string(bShow)))
         return false;
     const host::Camera camera = m_p->Camera();
     if (camera.privacyMask.isEmpty())
@@ -336,7 +335,7 @@ bool CBasePreview::SetEnableShowShieldedArea(bool bShow, int)
 
 bool CBasePreview::SetFirePointInfo(int iMask, bool bShow)
 {
-    if (!m_p->Call("SetFirePointInfo", std::to_string(iMask) + "," + std::to_string(bShow)))
+    if (!m_p->Tell("SetFirePointInfo", std::to_string(iMask) + "," + std::to_string(bShow)))
         return false;
     if (m_p->Camera().heat.metres.isEmpty())
         return host::Fail(host::NotOffered);
@@ -396,7 +395,7 @@ bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void* p
 
 bool CBasePreview::GetTemperatureData(Avlume::TemperatureData& data, int, int, float fX, float fY)
 {
-    return m_p->Call("GetTemperatureData") && m_p->port->GetTemperatureData(data, fX, fY);
+    return m_p->Tell("GetTemperatureData") && m_p->port->GetTemperatureData(data, fX, fY);
 }
 
 bool CBasePreview::OpenSmartRule(bool bOpen)
@@ -411,7 +410,7 @@ bool CBasePreview::OpenSmartRule(bool bOpen)
 
 bool CBasePreview::SetEnableShowWasteGasInfo(bool bShow, int)
 {
-    if (!m_p->Call("SetEnableShowWasteGasInfo", std::to_string(bShow)))
+    if (!m_p->Tell("SetEnableShowWasteGasInfo", std::to_string(bShow)))
         return false;
     if (!host::MeasuresExhaustGas(m_p->Camera()))
         return host::Fail(host::NotOffered);

@@ -48,11 +48,17 @@ QSize StreamPictureSize(CBasePreview::StreamType iRealStreamType)
     return Facts(iRealStreamType).size;
 }
 
-PreviewSession::PreviewSession(const Source& source, std::unique_ptr<Avlume::VideoSurface> pSurface,
+CBasePreview::StreamType StreamForWindow(const QSize& window)
+{
+    return window.width() > 1280 ? 0 : window.width() > 960 ? 1 : 2;
+}
+
+PreviewSession::PreviewSession(const Source& source, const StreamChoice& stream,
+                               std::unique_ptr<Avlume::VideoSurface> pSurface,
                                std::shared_ptr<Avlume::PlayPort> pPort,
                                std::function<void(const Param&)> notify)
     : m_source(source), m_pSurface(std::move(pSurface)), m_pPort(std::move(pPort)),
-      m_notify(std::move(notify)), m_iStreamType(source.iStreamType)
+      m_notify(std::move(notify)), m_iStreamType(stream.iType), m_bAutomatic(stream.bAutomatic)
 {
 }
 
@@ -253,12 +259,34 @@ void PreviewSession::SendStatistics()
     if (Clock::now() < m_nextStatistics || m_bSilent)
         return;
     m_nextStatistics += StatisticsTime;
+    if (!m_recorder.IsRunning())
+        FollowSize();
     Post(CPreviewObserver::STATISTICS);
 }
 
-void PreviewSession::SetStreamType(CBasePreview::StreamType iStreamType)
+void PreviewSession::FollowSize()
 {
-    if (m_iStreamType.exchange(iStreamType) == iStreamType || !m_bConnected)
+    CBasePreview::StreamType iBefore = m_iStreamType; // another may be chosen at this moment
+    const auto camera =
+        host::Site::Instance().FindCamera(host::Elements::Instance().CameraOf(m_source.strGuid));
+    const QSize size = PictureSize();
+    if (!m_bAutomatic || size.isEmpty() || !camera || !camera->GetStreamSettings().bAutoChange)
+        return;
+    const CBasePreview::StreamType iWanted = StreamForWindow(size);
+    if (iWanted != iBefore && m_iStreamType.compare_exchange_strong(iBefore, iWanted))
+        TellStream();
+}
+
+void PreviewSession::SetStream(const StreamChoice& stream)
+{
+    m_bAutomatic = stream.bAutomatic;
+    if (m_iStreamType.exchange(stream.iType) != stream.iType)
+        TellStream();
+}
+
+void PreviewSession::TellStream()
+{
+    if (!m_bConnected)
         return;
     Post(CPreviewObserver::STREAM_CONNECTED);
     Post(CPreviewObserver::PICTURE_SIZE_KNOWN);

@@ -18,6 +18,13 @@
 namespace Livora {
 
 QSize StreamPictureSize(CBasePreview::StreamType iRealStreamType);
+CBasePreview::StreamType StreamForWindow(const QSize& window);
+
+struct StreamChoice
+{
+    CBasePreview::StreamType iType = 0; // the real one: 0 to 2
+    bool bAutomatic = false;            // by the size of the picture
+};
 
 class PreviewSession
 {
@@ -28,11 +35,11 @@ public:
     {
         std::string strGuid; // of a camera or a task
         std::string strName;
-        CBasePreview::StreamType iStreamType = 0; // the real one: 0 to 2
     };
 
-    PreviewSession(const Source& source, std::unique_ptr<Avlume::VideoSurface> pSurface,
-                   std::shared_ptr<Avlume::PlayPort> pPort, std::function<void(const Param&)> notify);
+    PreviewSession(const Source& source, const StreamChoice& stream,
+                   std::unique_ptr<Avlume::VideoSurface> pSurface, std::shared_ptr<Avlume::PlayPort> pPort,
+                   std::function<void(const Param&)> notify);
     ~PreviewSession();
 
     static void Begin(const std::shared_ptr<PreviewSession>& pSession);
@@ -46,8 +53,9 @@ public:
 
     const Source& GetSource() const { return m_source; }
     bool HasPicture() const { return m_bConnected; }
-    void SetStreamType(CBasePreview::StreamType iStreamType);
+    void SetStream(const StreamChoice& stream);
     CBasePreview::StreamType StreamType() const { return m_iStreamType; }
+    void FollowSize(); // with the stream, as long as it is chosen automatically
     QSize PictureSize() const { return m_pSurface ? m_pSurface->PictureSize() : QSize(); }
     void Display(bool bShow);
     QImage LastFrame() const;
@@ -70,6 +78,7 @@ private:
     void DimPicture(QImage frame);
     void RecordFrame();
     void SendStatistics();
+    void TellStream();
 
     const Source m_source;
     std::unique_ptr<Avlume::VideoSurface> m_pSurface;
@@ -83,6 +92,7 @@ private:
     bool m_bStop = false;
 
     std::atomic<CBasePreview::StreamType> m_iStreamType;
+    std::atomic<bool> m_bAutomatic;
     std::atomic<bool> m_bConnected = false;
     Avlume::Recorder m_recorder;
 

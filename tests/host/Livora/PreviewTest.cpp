@@ -101,6 +101,37 @@ private slots:
         QCOMPARE(inside.load(), 0);
     }
 
+    // While it is chosen automatically, and nothing records it.
+    void streamFollowsTheSize()
+    {
+        Cell cell("cam-lobby");
+        std::atomic<int> seconds = 0;
+        cell.watcher.during = [&](const CPreviewObserver::Param& param) {
+            seconds += param.iKind == CPreviewObserver::STATISTICS;
+        };
+        const auto resizeAndWait = [&](int iWidth, int iHeight) {
+            cell.widget.resize(iWidth, iHeight);
+            seconds = 0;
+            return testsupport::Eventually([&] { return seconds >= 2; });
+        };
+        QVERIFY(cell.preview.StartPreview(cell.widget.winId(), 100, 0, false));
+        QCOMPARE(cell.preview.GetLastStreamTypeOfRealStream(), 2);
+        QTRY_COMPARE(cell.watcher.Last(CPreviewObserver::PICTURE_SIZE_KNOWN).struStream.iWidth, 960);
+        cell.widget.resize(1366, 768);
+        QVERIFY(cell.preview.StartRecord()); // at once, and yet as large as the picture
+        QCOMPARE(cell.preview.GetLastStreamTypeOfRealStream(), 0);
+        QTRY_COMPARE(cell.watcher.Last(CPreviewObserver::PICTURE_SIZE_KNOWN).struStream.iWidth, 1920);
+        QVERIFY(resizeAndWait(320, 180));
+        QCOMPARE(cell.preview.GetLastStreamTypeOfRealStream(), 0);
+        QVERIFY(cell.preview.StopRecord());
+        QTRY_COMPARE(cell.preview.GetLastStreamTypeOfRealStream(), 2);
+
+        QVERIFY(cell.camera->SetAutoStreamChange(false));
+        QVERIFY(resizeAndWait(1366, 768));
+        QCOMPARE(cell.preview.GetLastStreamTypeOfRealStream(), 2);
+        cell.preview.StopPreview();
+    }
+
     void stopFromInsideANotification()
     {
         Cell cell("cam-lobby");
