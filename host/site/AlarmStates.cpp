@@ -28,7 +28,10 @@ void AlarmStates::LookAt(std::int64_t iMilliseconds)
         if (!info.bDeviceOnline)
             continue;
         const bool bGate = camera.place == Place::Gate && camera.strSceneGuid.empty();
+        const QRectF shown = ShownPart(site.GetView(camera.strGuid));
         for (const Sighting& sighting : Scene::At(camera.strGuid, iMilliseconds)) {
+            if (camera.picture == PictureKind::Plain && !shown.intersects(sighting.rect))
+                continue; // a dome looks elsewhere, or it has left the picture
             active.emplace(info.strAlarmChannelGuid, MotionAlarm);
             if (bGate && sighting.target.kind == TargetKind::Car)
                 active.emplace(info.strAlarmChannelGuid, LineCrossingAlarm);

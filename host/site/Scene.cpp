@@ -1,6 +1,6 @@
 #include "site/Scene.h"
 
-#include "site/Site.h"
+#include "site/PtzUnit.h"
 
 #include <algorithm>
 #include <atomic>
@@ -61,6 +61,13 @@ std::int64_t ClockAtBegin()
 }
 
 } // namespace
+
+QRectF ShownPart(const View& view)
+{
+    const double size = 1 / view.dZoom;
+    return {0.5 + view.dPan / PtzUnit::PictureWidthDegrees - size / 2,
+            0.5 - view.dTilt / PtzUnit::PictureHeightDegrees - size / 2, size, size};
+}
 
 void Scene::SetRoutes(std::vector<Route> routes)
 {

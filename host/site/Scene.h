@@ -11,6 +11,8 @@
 
 namespace host {
 
+struct View;
+
 enum class TargetKind { Person, Car };
 
 struct Target
@@ -32,6 +34,9 @@ struct Sighting
     QRectF rect;
     bool bFacing = true; // comes towards the camera
 };
+
+// What a camera that looks there shows of its whole picture, in the same fractions.
+QRectF ShownPart(const View& view);
 
 // A spot on the ground in front of a camera, in metres: to the right of its middle, and away from it.
 struct Spot

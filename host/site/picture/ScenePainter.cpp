@@ -38,11 +38,10 @@ bool Same(const View& a, const View& b)
 // The part of the place that the view shows, in the place's points.
 QRectF Visible(const View& view, const QRectF& part)
 {
-    const double width = Eye::Width / view.dZoom;
-    const double height = Eye::Height / view.dZoom;
-    const double x = Eye::Width * (0.5 + view.dPan / PtzUnit::PictureWidthDegrees) - width / 2;
-    const double y = Eye::Height * (0.5 - view.dTilt / PtzUnit::PictureHeightDegrees) - height / 2;
-    return {x + part.x() * width, y + part.y() * height, part.width() * width, part.height() * height};
+    const QRectF shown = ShownPart(view);
+    return {Eye::Width * (shown.x() + part.x() * shown.width()),
+            Eye::Height * (shown.y() + part.y() * shown.height()), Eye::Width * part.width() * shown.width(),
+            Eye::Height * part.height() * shown.height()};
 }
 
 void Show(QPainter& painter, const QRectF& visible, const QSize& size)
@@ -176,7 +175,8 @@ void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, s
 
 // A part of the whole picture, without captions:
 // the target of the sighting where it was seen, the others around it.
-QImage PaintPart(const Sighting& sighting, std::int64_t iMilliseconds, const QRectF& part, const QSize& size)
+QImage PaintPart(const Sighting& sighting, std::int64_t iMilliseconds, const View& view, const QRectF& part,
+                 const QSize& size)
 {
     Camera camera;
     Site::Instance().GetCamera(sighting.strCameraGuid, camera);
@@ -186,7 +186,7 @@ QImage PaintPart(const Sighting& sighting, std::int64_t iMilliseconds, const QRe
 
     QImage image(size, QImage::Format_RGB32);
     QPainter painter(&image);
-    Show(painter, Visible({}, part), size);
+    Show(painter, Visible(view, part), size);
     PaintPlace(painter, camera.place, ExtentOf(camera.place, camera.bPtz));
     PaintFixtures(painter, camera.place, Fittings::Instance().Levels(iMilliseconds), iMilliseconds);
     PaintTargets(painter, sightings, iMilliseconds);
@@ -315,9 +315,9 @@ QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds,
     return image;
 }
 
-QByteArray SceneJpeg(const Sighting& sighting, std::int64_t iMilliseconds)
+QByteArray SceneJpeg(const Sighting& sighting, std::int64_t iMilliseconds, const View& view)
 {
-    return Jpeg(PaintPart(sighting, iMilliseconds, {0, 0, 1, 1}, {1920, 1080}));
+    return Jpeg(PaintPart(sighting, iMilliseconds, view, {0, 0, 1, 1}, {1920, 1080}));
 }
 
 QByteArray TargetJpeg(const Sighting& sighting, std::int64_t iMilliseconds)
@@ -331,7 +331,7 @@ QByteArray TargetJpeg(const Sighting& sighting, std::int64_t iMilliseconds)
     const double height = width * Eye::Width / Eye::Height / ratio;
     const double top = person ? rect.top() - height * 0.06 : rect.center().y() - height / 2;
     return Jpeg(
-        PaintPart(sighting, iMilliseconds, {rect.center().x() - width / 2, top, width, height}, size));
+        PaintPart(sighting, iMilliseconds, {}, {rect.center().x() - width / 2, top, width, height}, size));
 }
 
 QByteArray PortraitJpeg(const Target& target)

@@ -19,7 +19,8 @@ QImage PaintCamera(const std::string& strCameraGuid, std::int64_t iMilliseconds,
                    const Overlays& overlays = {});
 
 // Pictures of a sighting, as an analysing camera sends them: all JPEG.
-QByteArray SceneJpeg(const Sighting& sighting, std::int64_t iMilliseconds);  // 1920 x 1080, the whole picture
+QByteArray SceneJpeg(const Sighting& sighting, std::int64_t iMilliseconds,
+                     const View& view = {}); // 1920 x 1080, all that the camera shows
 QByteArray TargetJpeg(const Sighting& sighting, std::int64_t iMilliseconds); // the face, or the car
 QByteArray PortraitJpeg(const Target& target);                               // of a face library
 
