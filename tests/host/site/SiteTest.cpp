@@ -48,8 +48,27 @@ private slots:
         site.Delay("", "slow", 50);
         QVERIFY(site.Call("Open", "slow") && timer.elapsed() >= 50);
         site.Delay("", "slow", 60'000);
+        std::thread waiting([&site] { site.Call("Wait", "slow"); });
+        QVERIFY(site.WaitFor("Wait", "slow", testsupport::PatienceMs));
         site.Delay("", "slow", 0);
+        waiting.join();
         QVERIFY(site.Call("Open", "slow") && timer.elapsed() < 60'000);
+    }
+
+    void namesWhatWasScriptedInVain()
+    {
+        Site& site = Site::Instance();
+        site.Refuse("Open", "cam", 50, 7);
+        site.Refuse("Close", "cam", 50, 7);
+        site.SetAnswer("Room", "full");
+        site.SetAnswer("Rome", "full");
+        site.Call("Open", "device");
+        site.Call("Close", "cam");
+        site.Answer("Room");
+        QTest::ignoreMessage(QtInfoMsg,
+                             R"(never met: Refuse("Open", "cam"), but such a call about "device")");
+        QTest::ignoreMessage(QtInfoMsg, R"(never asked for: SetAnswer("Rome"))");
+        site.Reset();
     }
 
     void cameraOutlivesItsRemoval()
@@ -114,6 +133,32 @@ private slots:
         }
         QCOMPARE(count, host::Scene::Arrivals(0, minute).size());
         QVERIFY(count > 10);
+    }
+
+    // Whoever is near has come into the picture at its edge, and leaves it there.
+    void nobodyAppearsOrVanishesBeforeACamera()
+    {
+        using Sightings = std::vector<host::Sighting>;
+        const auto hasAllNear = [](const Sightings& some, const Sightings& others) {
+            return std::ranges::all_of(others, [&](const host::Sighting& sighting) {
+                const QRectF seen = sighting.rect & QRectF(0, 0, 1, 1);
+                return seen.height() < 0.2 || std::ranges::any_of(
+                                                  some,
+                                                  [&](const host::Sighting& each) {
+                                                      return each.target.iId == sighting.target.iId;
+                                                  });
+            });
+        };
+        constexpr int minutes = 200'000;
+        for (const host::Camera& camera : Site::Instance().Cameras()) {
+            Sightings before = host::Scene::At(camera.strGuid, 0);
+            for (int time = 40; time < minutes; time += 40) {
+                const Sightings now = host::Scene::At(camera.strGuid, time);
+                const QString moment = QString("%1 at %2 s").arg(camera.strName.c_str()).arg(time / 1000.0);
+                QVERIFY2(hasAllNear(before, now) && hasAllNear(now, before), qPrintable(moment));
+                before = now;
+            }
+        }
     }
 
     void pictureFollowsTheCamera()
