@@ -44,6 +44,7 @@ void TrackingScreenTest::PicturesMoveWithTheirCards()
 
     client.Click("btnRight");
     QCOMPARE(client.Shown(), QString("Yard, Hall, Dock"));
+    QCOMPARE(SeenPictures(client), 0); // none is left where another device stands by now
     QTRY_COMPARE(SeenPictures(client), 3);
     client.Click("btnRight");
     QTRY_COMPARE(SeenPictures(client), 2);

@@ -140,17 +140,21 @@ void CBaseMonitorDisplay::slideToCurrent(bool /*bToPrevious*/)
         vecHeldIds.push_back(m_vecCards[iPosition]->GetCameraId());
     }
 
-    std::vector<LiveViewCard*> vecCards;
-    for (int iCard : ArrangeCards(vecHeldIds, vecWantedIds))
-        vecCards.push_back(m_vecCards[iCard]);
-    m_vecCards = std::move(vecCards);
+    const std::vector<LiveViewCard*> vecBefore = m_vecCards;
+    const std::vector<int> vecArranged = ArrangeCards(vecHeldIds, vecWantedIds);
+    std::ranges::transform(vecArranged, m_vecCards.begin(), [&](int iCard) { return vecBefore[iCard]; });
 
     for (LiveViewCard* pHidden : {m_vecCards.front(), m_vecCards.back()})
         pHidden->hide(); // before it moves, or it would be seen beside the others for a moment
-    onLiveViewResized();
-    showCards();
     for (int iPosition : m_traits.fillOrder)
         m_vecCards[iPosition]->SetCamera(vecWanted[iPosition]);
+    // The screen keeps a picture where it stood until something is painted there.
+    for (int iPosition = 0; iPosition < m_traits.cards; ++iPosition)
+        if (m_vecCards[iPosition] != vecBefore[iPosition])
+            m_vecCards[iPosition]->move(rect().bottomRight());
+    repaint();
+    onLiveViewResized();
+    showCards();
 }
 
 // An area that moves without changing its size tells nobody, so every report places all cards.
