@@ -58,7 +58,7 @@ CLinkageAccessPoint::CLinkageAccessPoint(QWidget* pParent)
     m_pUi->m_pCancelBtn->setText(tr("UndoMerge"));
     for (const DoorButton& button : DOOR_BUTTONS) {
         QPushButton* pButton = (*m_pUi).*button.ppButton;
-        pButton->setText(tr(button.szText));
+        pButton->setText(tr(button.szText).replace(' ', '\n')); // beside the icon there is room for a word
         connect(pButton, &QPushButton::clicked, this, &Dialog::OnDoorActionBtnClicked);
     }
     OnEnableLinkageAccessPoint();
