@@ -5,6 +5,7 @@
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
 #include "KestroGUIToolkit/Singletons.h"
+#include "KestroGUIToolkit/Tools.h"
 #include "Viewdex/Permission.h"
 
 #include <QtWidgets/QLabel>
@@ -61,7 +62,7 @@ void PtzSide::Follow(const CLivePlayWindow& selected)
                                                    : (HasRight(*pCamera) ? "" : "You may not steer ") +
                                                          QString::fromStdString(pCamera->GetDisplayName());
     m_pLine->setText(m_pLine->fontMetrics().elidedText(strLine, Qt::ElideRight, LINE_WIDTH));
-    m_pLine->setToolTip(strLine);
+    m_pLine->setToolTip(KestroGUIToolkit::PlainToolTip(strLine));
     // Not the panel, which disables itself during long requests, and lets whoever has lost the right end what
     // runs.
     setEnabled(strObstacle.isEmpty() || m_pPanel->IsAnythingRunning());

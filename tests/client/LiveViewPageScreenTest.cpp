@@ -337,6 +337,16 @@ private slots:
         QMetaObject::invokeMethod(pPatterns, "signalRecordControl", Q_ARG(QModelIndex, first()),
                                   Q_ARG(bool, true));
         QVERIFY(first().data(KestroGUIToolkit::RoleRecording).toBool());
+
+        host::Camera camera;
+        QVERIFY(Site().GetCamera("cam-lobby", camera));
+        camera.strGuid = "cam-new";
+        camera.strName = "<b>Gate</b>";
+        camera.iChannel = 3;
+        Site().AddCamera(camera);
+        DropCamera("<b>Gate</b>", 0);
+        QTRY_COMPARE(pLine->text(), "<b>Gate</b> is a fixed camera");
+        QVERIFY(pLine->toolTip().contains("&lt;b&gt;Gate"));
         At(1)->StopPreviewAndPlayback();
         QTRY_VERIFY(!first().data(KestroGUIToolkit::RoleRecording).toBool());
     }
