@@ -10,6 +10,8 @@
 #include "playwindow/ui/LiveView/alarm/AlarmIOControlWidget.h"
 #include "playwindow/ui/LiveView/badges/CameraStateParentBar.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+#include "playwindow/ui/LiveView/overlay/LiveViewWndTitle.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "site/Fittings.h"
@@ -218,10 +220,11 @@ private slots:
         const QVariant vPlaying = Icon("Main gate");
         Site().SetDeviceOnline("dev-gate", false);
         QTRY_VERIFY(Message(0).contains("offline"));
+        QCOMPARE(Title(0), "Main gate");
         QVERIFY(Icon("Main gate") != vPlaying);
         QCOMPARE(Find("Main gate").data(Qt::ToolTipRole).toString(), "Offline");
         Site().SetDeviceOnline("dev-gate", true);
-        QTRY_VERIFY(At(0)->IsPreviewing() && Message(0).isEmpty());
+        QTRY_VERIFY(At(0)->IsPreviewing() && Message(0).isEmpty() && Title(0).isEmpty());
         QVERIFY(Icon("Main gate") == vPlaying);
     }
 
@@ -451,6 +454,11 @@ private:
     {
         const auto* pTip = At(iCell)->findChild<QWidget*>("m_pLiveViewEventTip");
         return pTip->isVisible() ? pTip->findChild<QLabel*>("m_pLabel_Info")->text() : QString();
+    }
+    QString Title(int iCell) const
+    {
+        const auto* pTitle = At(iCell)->findChild<CLiveViewWndTitle*>();
+        return pTitle->isVisible() ? pTitle->findChild<QLabel*>("m_pWndLabel")->text() : QString();
     }
     int Shown() const
     {

@@ -93,7 +93,8 @@ void CCellOverlays::UpdateHoverControls(bool bPlaying)
     const bool bActive = bMouseInside && (bPlaying || bStopped);
     pToolBar->setVisible((bActive || bDocked) && CanShowToolBar() &&
                          CStreamPlayStateBarSupportTimeSlider::IsToolBarEnabled());
-    pTitle->setVisible(bActive && bShowTitle);
+    // Without a picture only the title tells whose place it is.
+    pTitle->setVisible((bActive || bMessage || bStopped) && bShowTitle);
     if (!bCloseBtnDisabled || !bActive || bMessage || bStopped)
         UpdateCloseButton(bActive || (bMouseInside && bMessage));
 }
@@ -114,6 +115,7 @@ void CCellOverlays::ShowEventTip(const QString& strText)
     if (strText.isEmpty())
         return;
     pEventTip->SetTipText(strText);
+    pTitle->ClearStreamInfo();
     pEventTip->setVisible(m_bLiveShown);
     if (m_bLiveShown)
         pCenterPlayBtn->hide();

@@ -47,7 +47,7 @@ public:
     void Raise() const; // over a new child of the cell
     void PlaceToolBar(int iHeight);
 
-    // Title, bottom bar and close button come and go with the mouse.
+    // Title, bottom bar and close button come and go with the mouse; the title stays where no picture is.
     void UpdateHoverControls(bool bPlaying);
     void UpdateCloseButton(bool bHover);
     bool CanShowToolBar() const; // the owner allows it, and nothing covers the picture

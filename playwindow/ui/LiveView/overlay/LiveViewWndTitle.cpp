@@ -119,6 +119,11 @@ void CLiveViewWndTitle::SetStreamInfo(const StreamInfo* pStreamInfo, bool bWithS
     m_pAnalyzeResultLabel->setText(bWithStreamName ? strName + "(" + strDetails + ")" : strDetails);
 }
 
+void CLiveViewWndTitle::ClearStreamInfo()
+{
+    m_pAnalyzeResultLabel->clear();
+}
+
 void CLiveViewWndTitle::SetStreamInfoVisible(bool bVisible)
 {
     m_pAnalyzeResultLabel->setVisible(bVisible);

@@ -16,6 +16,7 @@ public:
     void SetWndTitle(const QString& strTitle);
     void ClearTitle();
     void SetStreamInfo(const StreamInfo* pStreamInfo, bool bWithStreamName, int iStreamType);
+    void ClearStreamInfo(); // until the next report
     void SetStreamInfoVisible(bool bVisible);
 
 signals:
