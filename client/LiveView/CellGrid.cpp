@@ -40,19 +40,20 @@ QList<Menu::LiveViewActionType> MenuEntries()
     return listEntries;
 }
 
+// Also of one that waits to be played again.
 std::string CameraOf(const Cell& cell)
 {
     const kestro::ICamera* pCamera = cell.GetPreviewCamera();
-    return pCamera ? pCamera->GetId() : std::string();
+    return pCamera ? pCamera->GetId() : cell.GetWaitingCameraGuid();
 }
 
 bool IsEmpty(const Cell& cell)
 {
-    return !cell.GetPreviewCamera() && !cell.IsOtherPlaying();
+    return CameraOf(cell).empty() && !cell.IsOtherPlaying();
 }
 
 // A channel stands for its task.
-bool ShowsLive(const Cell& cell, const std::string& strGuid)
+bool IsPlaceOf(const Cell& cell, const std::string& strGuid)
 {
     const auto pChannel =
         std::dynamic_pointer_cast<kestro::IAnalyzeChannel>(host::Elements::Instance().Find(strGuid));
@@ -136,8 +137,8 @@ std::set<std::string> CellGrid::GetPlaying() const
 {
     std::set<std::string> setGuids;
     for (const Cell* pCell : m_vecCells)
-        setGuids.insert(CameraOf(*pCell));
-    setGuids.erase(std::string());
+        if (const kestro::ICamera* pCamera = pCell->GetPreviewCamera())
+            setGuids.insert(pCamera->GetId());
     return setGuids;
 }
 
@@ -152,7 +153,7 @@ void CellGrid::ShowCells(int iShown)
 void CellGrid::Play(const std::string& strCameraGuid)
 {
     Cell& cell = FindPlaceFor(strCameraGuid);
-    if (!ShowsLive(cell, strCameraGuid))
+    if (!IsPlaceOf(cell, strCameraGuid) || !cell.GetWaitingCameraGuid().empty())
         PlayIn(cell, strCameraGuid);
     else if (!cell.IsLiveViewShown()) // its live picture waits behind recordings
         cell.HandlePlaybackToolBarAction(KestroPlayWindow::PlaybackMenuParam::PlaybackActionSwitchToLiveView);
@@ -167,7 +168,7 @@ Cell& CellGrid::FindPlaceFor(const std::string& strCameraGuid) const
         return it == to ? nullptr : *it;
     };
     if (Cell* pPlaying = findCell(begin, m_vecCells.end(),
-                                  [&](const Cell& cell) { return ShowsLive(cell, strCameraGuid); }))
+                                  [&](const Cell& cell) { return IsPlaceOf(cell, strCameraGuid); }))
         return *pPlaying;
     if (IsEmpty(*m_pSelected))
         return *m_pSelected;

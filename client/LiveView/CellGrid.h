@@ -27,7 +27,7 @@ public:
     std::set<std::string> GetPlaying() const; // ids of cameras
 
     void ShowCells(int iShown); // 1, 4 or 9
-    // Selects the cell that plays the camera or task already, or finds one for it.
+    // Selects the cell that plays the camera or task already, or would again, or finds one for it.
     void Play(const std::string& strCameraGuid);
     void PlayBackMicrophone(const std::string& strGuid);        // in the selected cell
     void PlayBackDoorStation(const std::string& strCameraGuid); // likewise

@@ -228,6 +228,30 @@ private slots:
         QVERIFY(Icon("Main gate") == vPlaying);
     }
 
+    void keepsThePlaceOfACameraThatWaitsToPlayOn()
+    {
+        Choose("Site hut");
+        QTRY_VERIFY(At(0)->IsPreviewing());
+        QCOMPARE(Title(0), ""); // the picture has the name in it
+        host::Site::Notification limit;
+        limit.iKind = CPreviewObserver::CLOUD_TIME_LIMIT;
+        Site().Notify("cam-hut", limit);
+        QTRY_VERIFY(!At(0)->IsLiveViewWorking());
+        QCOMPARE(Title(0), "Site hut");
+        QCOMPARE(Invitation(0), "");
+
+        Choose("Lobby");
+        QCOMPARE(Playing(), (QStringList{"", "cam-lobby", "", ""}));
+        Choose("Site hut");
+        QCOMPARE(Playing(), (QStringList{"cam-hut", "cam-lobby", "", ""}));
+        QTRY_VERIFY(At(0)->IsPreviewing() && Title(0).isEmpty());
+
+        Site().Notify("cam-hut", limit);
+        QTRY_VERIFY(!At(0)->IsLiveViewWorking());
+        Site().RemoveCamera("cam-hut");
+        QCOMPARE(Invitation(0), "Drag a camera here");
+    }
+
     void offersWhatTheDeviceHasFitted()
     {
         const auto hasAlarmButton = [this] {

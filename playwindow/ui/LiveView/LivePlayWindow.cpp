@@ -198,6 +198,11 @@ kestro::ICamera* CLivePlayWindow::GetPreviewCamera() const
     return m_pLiveViewController->GetPreviewCamera();
 }
 
+std::string CLivePlayWindow::GetWaitingCameraGuid() const
+{
+    return m_pOverlays->pCenterPlayBtn->isHidden() ? std::string() : m_strReplayCameraGuid;
+}
+
 bool CLivePlayWindow::IsLiveViewWorking() const
 {
     return m_pLiveViewController->GetPreview()->IsPreview();

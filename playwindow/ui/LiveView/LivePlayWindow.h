@@ -171,6 +171,7 @@ public:
     void SetEmptyText(const QString& strText); // where no picture is
 
     kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
+    std::string GetWaitingCameraGuid() const;  // of the one that the centre play button starts again, or none
     bool IsLiveViewWorking() const;            // also while a lost stream is being fetched again
     bool IsPreviewing() const;                 // with a picture
     bool IsFishEyeExpanded() const;
