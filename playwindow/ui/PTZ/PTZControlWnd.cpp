@@ -20,7 +20,6 @@ constexpr int BLINK_MS = 500;
 constexpr int HEATER_BLINK_MS = 50;
 constexpr int CRUISE_POLL_MS = 1000;
 constexpr int GREY_AFTER_MS = 200;
-constexpr int KEY_REPEAT_MS = 30; // from a repeated key's release to its press, at most
 
 const std::vector<int> DIAGONALS{1, 3, 7, 9};
 
@@ -50,7 +49,6 @@ CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishE
     m_pGreyTimer->setInterval(GREY_AFTER_MS);
     connect(m_pGreyTimer, &QTimer::timeout, this, [this] { setUpdatesEnabled(true); });
     m_pKeyTimer->setSingleShot(true);
-    m_pKeyTimer->setInterval(KEY_REPEAT_MS);
     connect(m_pKeyTimer, &QTimer::timeout, this, &CPTZControlWnd::ReleaseArrowKey);
     InitFunctionButtons();
     InitLists();

@@ -338,7 +338,7 @@ private:
     QTimer* const m_pCruiseTimer;        // asks whether the automatic cruise still holds the head
     std::weak_ptr<bool> m_pCruiseAnswer; // while one is awaited
     QTimer* const m_pGreyTimer;          // shows that a request takes long
-    QTimer* const m_pKeyTimer;           // until a released key has not come back
+    QTimer* const m_pKeyTimer;           // until the held key has given no sign for too long
 
     std::vector<ARVEX_DVR_PRESET_NAME> m_vecPresetNames; // as the device keeps them
     std::vector<Livora::FishEyePresetInfo> m_vecFishEyePresets;

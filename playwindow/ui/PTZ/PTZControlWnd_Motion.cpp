@@ -28,14 +28,18 @@ const std::pair<int, Panel::PtzControlType> ARROW_KEYS[] = {
     {Qt::Key_Down, Panel::PtzDown},
 };
 
-// Not the repeats of a held key, where the keyboard marks them.
 Panel::PtzControlType ArrowOf(const QKeyEvent& event)
 {
     for (const auto& [iKey, enType] : ARROW_KEYS)
-        if (iKey == event.key() && !event.isAutoRepeat())
+        if (iKey == event.key())
             return enType;
     return Panel::PtzNone;
 }
+
+// A held key repeats: one that is silent for longer has been released, though perhaps into another window.
+constexpr int FIRST_REPEAT_MS = 1000;
+constexpr int NEXT_REPEAT_MS = 500;
+constexpr int REPEATED_PRESS_MS = 30; // after its release, at most
 
 const std::map<Panel::PtzControlType, int> COMMANDS = {
     {Panel::PtzFocusAdd, PTZ_FOCUS_NEAR},  {Panel::PtzFocusSub, PTZ_FOCUS_FAR},
@@ -168,17 +172,19 @@ bool CPTZControlWnd::eventFilter(QObject* pWatched, QEvent* pEvent)
 
 void CPTZControlWnd::keyPressEvent(QKeyEvent* pEvent)
 {
-    const PtzControlType enType = ArrowOf(*pEvent);
-    const bool bReleased = m_pKeyTimer->isActive();
-    if (bReleased && CommandOf(enType) == m_iArrowCommand) {
-        m_pKeyTimer->stop(); // it is still held
-    } else if (enType != PtzNone && m_camera.CanControl()) {
+    const int iCommand = CommandOf(ArrowOf(*pEvent));
+    const bool bReleased = m_pKeyTimer->isActive() && m_pKeyTimer->interval() == REPEATED_PRESS_MS;
+    const bool bRepeats = bReleased || pEvent->isAutoRepeat(); // not every keyboard marks it
+    if (bRepeats && iCommand != 0 && iCommand == m_iArrowCommand) {
+        m_pKeyTimer->start(NEXT_REPEAT_MS);
+    } else if (iCommand != 0 && !pEvent->isAutoRepeat() && m_camera.CanControl()) {
         if (bReleased)
             ReleaseArrowKey();
-        m_iArrowCommand = CommandOf(enType);
+        m_iArrowCommand = iCommand;
         // Keys come up from the child that has the focus.
         (focusWidget() ? focusWidget() : this)->installEventFilter(this);
         BeginMotion(m_iArrowCommand);
+        m_pKeyTimer->start(FIRST_REPEAT_MS);
     }
     CBasicPTZWnd::keyPressEvent(pEvent);
 }
@@ -186,8 +192,8 @@ void CPTZControlWnd::keyPressEvent(QKeyEvent* pEvent)
 void CPTZControlWnd::keyReleaseEvent(QKeyEvent* pEvent)
 {
     // Another arrow may have taken over meanwhile. Or it is a repeat, whose press follows at once.
-    if (m_iArrowCommand != 0 && CommandOf(ArrowOf(*pEvent)) == m_iArrowCommand)
-        m_pKeyTimer->start();
+    if (m_iArrowCommand != 0 && CommandOf(ArrowOf(*pEvent)) == m_iArrowCommand && !pEvent->isAutoRepeat())
+        m_pKeyTimer->start(REPEATED_PRESS_MS);
     CBasicPTZWnd::keyReleaseEvent(pEvent);
 }
 

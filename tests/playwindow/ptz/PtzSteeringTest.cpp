@@ -163,6 +163,13 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
             }
             SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, false);
         });
+    for (const bool bRepeated : {false, true})
+        row(bRepeated ? "key that no longer repeats" : "key that never repeats", up, [=](Panel& panel) {
+            SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
+            if (bRepeated)
+                SendKey(panel, QEvent::KeyPress, Qt::Key_Up, true);
+            QTRY_COMPARE(Calls("Control").size(), 2);
+        });
     row("one arrow after the other", {"up 4", "up ends", "right 4", "right ends"}, [](Panel& panel) {
         for (const int iKey : {Qt::Key_Up, Qt::Key_Right})
             for (const auto enType : {QEvent::KeyPress, QEvent::KeyRelease})
