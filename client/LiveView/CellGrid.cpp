@@ -35,7 +35,6 @@ QList<Menu::LiveViewActionType> MenuEntries()
 {
     QList<Menu::LiveViewActionType> listEntries = LiveEntries();
     listEntries.removeOne(Menu::ActionChannelVoiceTalk);
-    listEntries.removeOne(Menu::ActionBallLinkage);
     listEntries.removeOne(Menu::ActionSmartRule);
     return listEntries;
 }

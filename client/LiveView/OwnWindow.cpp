@@ -30,6 +30,7 @@ namespace {
 
 constexpr int OWN_WINDOW_TYPE = 1;
 constexpr int LOOK_AGAIN_MS = 20;
+constexpr int PRESS_FOLLOWS_MS = 100; // at most, when a press has brought the window to the front
 
 // As a dialog it stays in front of the client, whose panel steers its camera, and is minimised with it. The
 // title bar is its own, for the minimise button of a window manager's may take the whole client along.
@@ -180,8 +181,12 @@ void OwnWindow::GoWhenLeftAlone()
 
 void OwnWindow::changeEvent(QEvent* pEvent)
 {
-    if (pEvent->type() == QEvent::ActivationChange && isActiveWindow() && !m_pWindow->IsSelected())
-        m_pWindow->SetSelected(true);
+    // The press selects by itself, and must find the picture unselected: it then moves no camera.
+    if (pEvent->type() == QEvent::ActivationChange && isActiveWindow())
+        QTimer::singleShot(PRESS_FOLLOWS_MS, this, [this] {
+            if (isActiveWindow() && !m_pWindow->IsSelected())
+                m_pWindow->SetSelected(true);
+        });
     else if (pEvent->type() == QEvent::WindowStateChange)
         m_pTitle->SetOpenWidgetMoveEnable(!isMaximized());
     QFrame::changeEvent(pEvent);

@@ -178,6 +178,10 @@ void CLivePlayWindow::ConnectOnScreenController()
     using OnScreen = COnScreenPtzController;
     const OnScreen* pOnScreen = m_pOnScreenPtzController;
     m_pOnScreenPtzController->SetIsSteered([this] { return IsSteeredByPanel(); });
+    m_pOnScreenPtzController->SetShowLinkage([this](bool bLinked) {
+        constexpr int LINKAGE = CStreamPlayStateBar::LinkageState;
+        bLinked ? m_pOverlays->pStateBar->AddState(LINKAGE) : m_pOverlays->pStateBar->RemoveState(LINKAGE);
+    });
     connect(this, &Window::SignalOpenManualTrack, pOnScreen, &OnScreen::OnManualTrackChange);
     connect(pOnScreen, &OnScreen::SignalDrawDigitalZoom, m_pLiveViewController,
             &CLiveViewController::OnDrawDigitalZoom);
@@ -291,6 +295,7 @@ void CLivePlayWindow::SetEmptyText(const QString& strText)
 void CLivePlayWindow::SetSelected(bool bSelected)
 {
     m_bSelected = bSelected;
+    m_bOtherSelected = !bSelected;
     SelectViews(bSelected);
     if (!bSelected)
         return;

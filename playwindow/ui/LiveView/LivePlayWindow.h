@@ -343,7 +343,8 @@ protected:
 
     // Steps that a kind of window may do otherwise.
     virtual void UpdateMenuEntries();
-    virtual void OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType);
+    void OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType);
+    void UpdateBallLinkageState();
     virtual void OnCameraEvent(kestro::ICamera& /*camera*/, int /*iType*/) {} // after the window's own work
     virtual void OnStreamTypeSaved(const kestro::ICamera& camera);
     virtual void ShowTitleOf(const kestro::IElement& element);
@@ -404,7 +405,8 @@ private:
     bool ShowExhaustGas(bool bShow);
     void ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType);
     bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);
-    void UpdateBallLinkageState();
+    bool CanSteer() const;
+    CPTZControlWnd* PanelToSteer();
 
     // The panoramic view and the fisheye expansion.
     void CreateViews();
@@ -451,6 +453,7 @@ private:
     std::string m_strReplayCameraGuid;    // what the centre play button starts again
     std::string m_strStreamKeyCameraGuid; // whose key was asked for last
     bool m_bSelected = false;
+    bool m_bOtherSelected = false; // since this one was
     bool m_bMenuCreated = false;
     bool m_bShieldedAreaShown = false;
     bool m_bShowExhaustGasInfo = false;

@@ -121,6 +121,7 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
 {
     m_ulPressTime = pEvent->timestamp();
     m_rcPressed = CHeldMouse::PlaceOnScreen(*this);
+    const bool bSteers = CanSteer();
     SetSelected(true);
     const bool bLeftButton = pEvent->button() == Qt::LeftButton;
     const bool bTurnsView = m_pSkyglassView->IsOpen();    // by any button
@@ -135,7 +136,7 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
     const bool bLivePicture = GetPreviewCamera() && IsLiveViewShown();
     if (bLivePicture && iMode == COnScreenPtzController::NoOperation) {
         m_pThermometry->ShowTemperatureAt(pEvent->pos());
-    } else if (bLivePicture && bLeftButton) {
+    } else if (bLivePicture && bLeftButton && bSteers) {
         QCursor cursor;
         const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
         if (m_pOnScreenPtzController->OnMousePress(pt, cursor) &&
@@ -165,8 +166,9 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
     }
     if (IsLiveViewWorking() && IsLiveViewShown()) {
         QCursor cursor;
-        m_pOnScreenPtzController->OnMouseMove(m_pLiveViewWindow->mapFromParent(pEvent->pos()), cursor,
-                                              bLeftButton);
+        if (CanSteer())
+            m_pOnScreenPtzController->OnMouseMove(m_pLiveViewWindow->mapFromParent(pEvent->pos()), cursor,
+                                                  bLeftButton);
         SetCursorIfNew(cursor);
         if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::ManualThermometry)
             m_pLiveViewController->RegisterDrawFun(&COnScreenPtzController::DrawCallback,
@@ -191,6 +193,12 @@ void CLivePlayWindow::CancelPress()
         m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
 }
 
+// A press that only selects this window, after another, moves no camera.
+bool CLivePlayWindow::CanSteer() const
+{
+    return !m_bOtherSelected || !m_pOnScreenPtzController->MovesCamera();
+}
+
 // The second press begins nothing: the owner may just have given the window another place.
 void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
 {
@@ -198,7 +206,10 @@ void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
     const auto ulInterval = ulong(QApplication::doubleClickInterval());
     if (pEvent->timestamp() - m_ulPressTime > ulInterval || CHeldMouse::PlaceOnScreen(*this) != m_rcPressed)
         return;
-    m_pOnScreenPtzController->OnMouseDoubleClick();
+    if (m_pOnScreenPtzController->MovesCamera()) {
+        mousePressEvent(pEvent); // whoever nudges a camera taps quickly
+        return;
+    }
     const kestro::ICamera* pCamera = GetPreviewCamera();
     const bool bZeroChannel = pCamera && pCamera->GetChannelData().iChannelType == ZeroChannel;
     const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
@@ -309,15 +320,20 @@ void CLivePlayWindow::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool 
     if ((bStop && bHeld) || bEndsScan ||
         HasRight(Viewdex::CPermissionManager::PtzControl, *GetPreviewCamera(), this))
         m_pPTZControlWnd->PtzControl(enCommand, bStop, -1, -1, bNeedJudge3DPTZAbility, GetNubraSession());
-    else if (enCommand == CPTZControlWnd::PtzAutoScan && m_pOnScreenPtzController->IsMoving())
-        PtzCommand(CPTZControlWnd::PtzUp, true); // dragged here from a direction, which no release will end
+}
+
+// Null when the panel steers another camera, or the user may not steer this one, which he is told.
+CPTZControlWnd* CLivePlayWindow::PanelToSteer()
+{
+    const bool bMay =
+        IsSteeredByPanel() && HasRight(Viewdex::CPermissionManager::PtzControl, *GetPreviewCamera(), this);
+    return bMay ? m_pPTZControlWnd.data() : nullptr;
 }
 
 bool CLivePlayWindow::IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop)
 {
-    return IsSteeredByPanel() &&
-           HasRight(Viewdex::CPermissionManager::PtzControl, *GetPreviewCamera(), this) &&
-           m_pPTZControlWnd->IsSupport3DPTZ(pControl, bStop);
+    CPTZControlWnd* const pPanel = PanelToSteer();
+    return pPanel && pPanel->IsSupport3DPTZ(pControl, bStop);
 }
 
 bool CLivePlayWindow::RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser)
@@ -332,26 +348,26 @@ void CLivePlayWindow::OnEZoomControl(float fLefPer, float fTopPer, float fRightP
 
 void CLivePlayWindow::On3DPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
 {
-    if (m_pPTZControlWnd)
-        m_pPTZControlWnd->SelZoomIn(iXStart, iYStart, iXEnd, iYEnd);
+    if (CPTZControlWnd* const pPanel = PanelToSteer())
+        pPanel->SelZoomIn(iXStart, iYStart, iXEnd, iYEnd);
 }
 
 void CLivePlayWindow::OnRegionalExposurePositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
 {
-    if (m_pPTZControlWnd)
-        m_pPTZControlWnd->RegionalExposure(iXStart, iYStart, iXEnd, iYEnd);
+    if (CPTZControlWnd* const pPanel = PanelToSteer())
+        pPanel->RegionalExposure(iXStart, iYStart, iXEnd, iYEnd);
 }
 
 void CLivePlayWindow::OnRegionalFocusPositionControl(int iXStart, int iYStart, int iXEnd, int iYEnd)
 {
-    if (m_pPTZControlWnd)
-        m_pPTZControlWnd->RegionalFocus(iXStart, iYStart, iXEnd, iYEnd);
+    if (CPTZControlWnd* const pPanel = PanelToSteer())
+        pPanel->RegionalFocus(iXStart, iYStart, iXEnd, iYEnd);
 }
 
 void CLivePlayWindow::OnManualTrackControl(float fStartX, float fStartY, float fEndX, float fEndY)
 {
-    if (m_pPTZControlWnd)
-        m_pPTZControlWnd->ManualTrack(fStartX, fStartY, fEndX, fEndY, 0);
+    if (CPTZControlWnd* const pPanel = PanelToSteer())
+        pPanel->ManualTrack(fStartX, fStartY, fEndX, fEndY, 0);
 }
 
 void CLivePlayWindow::onManualPersonTrackControl(float fStartX, float fStartY, float fEndX, float fEndY)
@@ -376,8 +392,8 @@ void CLivePlayWindow::onManualPersonTrackControl(float fStartX, float fStartY, f
 
 void CLivePlayWindow::OnBallLinkageControl(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
 {
-    if (m_pPTZControlWnd)
-        m_pPTZControlWnd->ManualTrack(fStartX, fStartY, fEndX, fEndY, iType);
+    if (CPTZControlWnd* const pPanel = PanelToSteer())
+        pPanel->ManualTrack(fStartX, fStartY, fEndX, fEndY, iType);
 }
 
 void CLivePlayWindow::OnRestoreMouseCursor()

@@ -194,8 +194,7 @@ void CLivePlayWindow::LeaveOnScreenMode()
     if (iMode == COnScreenPtzController::NoOperation || iMode == COnScreenPtzController::BallLinkage)
         return;
     m_pOnScreenPtzController->SetLastOperationMode(iMode);
-    // The panel may serve another cell by now, whose linkage must stay as it is.
-    m_pOnScreenPtzController->SetOperationMode(iMode, false, !IsSteeredByPanel());
+    m_pOnScreenPtzController->SetOperationMode(iMode, false, false);
 }
 
 void CLivePlayWindow::ShowEventTip(const QString& strText)

@@ -86,29 +86,40 @@ void CLivePlayWindow::UpdateMenuByDeviceType()
     UpdateBallLinkageState();
 }
 
+// A dome may have been linked elsewhere. What the user has chosen here comes first, also while the dome
+// answers.
 void CLivePlayWindow::UpdateBallLinkageState()
 {
     constexpr int LINKED = 1;
-    if (!m_bSyncBallLinkage || !IsSteeredByPanel())
+    const COnScreenPtzController& onScreen = *m_pOnScreenPtzController;
+    if (!m_bSyncBallLinkage || !IsSteeredByPanel() ||
+        onScreen.GetOperationMode() != COnScreenPtzController::NoOperation)
         return;
     const CPTZControl& control = *m_pPTZControlWnd->GetPTZControl();
     const auto IsLinked = [pStream = control.GetStream()] { return pStream->GetLinkageStatus() == LINKED; };
     const auto pCamera = control.GetHead()->Camera();
-    control.GetHead()->Reads().Query(IsLinked, [=, pThis = QPointer(this)](bool bLinked) {
-        if (bLinked && pThis && pThis->GetPreviewCamera() == pCamera.get())
-            pThis->m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true,
-                                                              false);
-    });
+    control.GetHead()->Reads().Query(
+        IsLinked, [=, pThis = QPointer(this), iChoice = onScreen.GetChoice()](bool bLinked) {
+            if (bLinked && pThis && pThis->GetPreviewCamera() == pCamera.get() &&
+                pThis->m_pOnScreenPtzController->GetChoice() == iChoice)
+                pThis->m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true,
+                                                                  false, false);
+        });
 }
 
 // By hand the user marks on the picture what the dome shall follow; else the device chooses.
 void CLivePlayWindow::OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType)
 {
-    const bool bMarking = m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage;
-    if (bMarking != (enumActionType == CLiveViewMenuMgr::BallLinkManual))
-        ToggleOnScreenMode(COnScreenPtzController::BallLinkage);
-    if (IsSteeredByPanel())
-        m_pPTZControlWnd->SetLinkageStatus(enumActionType != CLiveViewMenuMgr::BallLinkClose);
+    using OnScreen = COnScreenPtzController;
+    if (enumActionType < CLiveViewMenuMgr::BallLinkClose || enumActionType > CLiveViewMenuMgr::BallLinkAuto)
+        return;
+    LeaveOnScreenMode(); // a zoom, say, would stay without its mode
+    // The dome is told also when the picture seems to be in that mode already. It is reached through the
+    // panel, which must be at this camera.
+    const bool bEnter = enumActionType == CLiveViewMenuMgr::BallLinkManual;
+    m_pOnScreenPtzController->SetBallLinkMode(bEnter ? OnScreen::NoOperation : OnScreen::BallLinkage,
+                                              IsSteeredByPanel());
+    m_pOnScreenPtzController->SetOperationMode(OnScreen::BallLinkage, bEnter, false);
 }
 
 void CLivePlayWindow::ToggleOnScreenMode(int iMode)

@@ -102,7 +102,6 @@ protected:
     void UpdateHoverControls() override;
     void UpdateMenuEntries() override;
     void UpdateMenuByDeviceType() override;
-    void OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType) override;
     void OnCameraEvent(kestro::ICamera& camera, int iType) override;
     void OnStreamTypeSaved(const kestro::ICamera& camera) override;
     void ShowTitleOf(const kestro::IElement& element) override;

@@ -7,7 +7,6 @@
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/audio/AudioStreamPlayWnd.h"
 #include "playwindow/ui/LiveView/cell/CellDoors.h"
-#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
 using namespace KestroPlayWindow;
 using Menu = CLiveViewMenuMgr;
@@ -45,6 +44,7 @@ void CStreamPlayWindow::UpdateMenuByDeviceType()
     CheckLiveViewCapability();
     if (const kestro::ICamera* pCamera = GetPreviewCamera())
         LiveMenu().SetSmartRuleState(pCamera->GetCameraInfo().iSmartRuleShown != 1);
+    UpdateBallLinkageState();
 }
 
 void CStreamPlayWindow::CheckLiveViewCapability()
@@ -131,22 +131,9 @@ void CStreamPlayWindow::onSmartRuleActionTriggered()
     m_pLiveViewController->OpenSmartRule(iFormer == 0);
 }
 
-void CStreamPlayWindow::OnBallLinkActionTriggered(Menu::BallLinkActionType enumActionType)
-{
-    onBallLinkActionTriggered(enumActionType);
-}
-
 void CStreamPlayWindow::onBallLinkActionTriggered(Menu::BallLinkActionType enumActionType)
 {
-    using OnScreen = COnScreenPtzController;
-    if (enumActionType < Menu::BallLinkClose || enumActionType > Menu::BallLinkAuto)
-        return;
-    LeaveOnScreenMode(); // a zoom, say, would stay without its mode
-    const bool bEnter = enumActionType == Menu::BallLinkManual;
-    // The device is reached through the panel, which must be at this camera.
-    m_pOnScreenPtzController->SetBallLinkMode(bEnter ? OnScreen::NoOperation : OnScreen::BallLinkage,
-                                              enumActionType != Menu::BallLinkClose && IsSteeredByPanel());
-    m_pOnScreenPtzController->SetOperationMode(OnScreen::BallLinkage, bEnter, false);
+    OnBallLinkActionTriggered(enumActionType);
 }
 
 // --- doors ---

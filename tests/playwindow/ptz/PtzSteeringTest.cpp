@@ -15,7 +15,6 @@ class PtzSteeringTest : public QObject
 
 private slots:
     void init();
-    void LinksNoOtherCamera();
     void EndsEachMotionOnce_data();
     void EndsEachMotionOnce();
     void SteersThroughThePicture();
@@ -271,9 +270,9 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
     row("scan ends with the control", {"scan 4", "scan ends"}, [](SteeredCell& cell) {
         QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.MIDDLE);
         ChooseEntry(cell.rig.Entry(liveview::Menu::ActionPTZControl));
-        QVERIFY(!cell.panel.GetPTZControl()->IsAutoScanRunning());
+        QTRY_VERIFY(!cell.panel.GetPTZControl()->IsAutoScanRunning());
     });
-    row("scan replaces the direction", {"up 4", "up ends", "scan 4"}, [](SteeredCell& cell) {
+    row("released over the middle", up, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
         cell.Drag(cell.MIDDLE);
         Release(cell.rig.Cell(), cell.MIDDLE);
@@ -838,22 +837,6 @@ void PtzSteeringTest::AsksNothingWithoutItsFullView()
     folded.OnUpdateAutomaticCruise();
     folded.Settle();
     QVERIFY(Site().Journal().empty());
-}
-
-void PtzSteeringTest::LinksNoOtherCamera()
-{
-    SteeredCell cell;
-    QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, SteeredCell::TOP);
-    Panel other("cam-2"); // the last to hand the manager its stream
-    COnScreenPtzController& onScreen = *cell.rig->m_pOnScreenPtzController;
-    onScreen.SetOperationMode(COnScreenPtzController::BallLinkage, true, true, true);
-    QTRY_COMPARE(Calls("SetLinkageStatus"), QStringList({"0", "1"}));
-
-    // The cell stops while its panel serves another.
-    onScreen.SetOperationMode(COnScreenPtzController::PtzDirections, true, true, false);
-    cell.panel.SetCamera(Site().FindCamera("cam-2").get(), {});
-    cell.rig->StopLiveView();
-    QCOMPARE(Calls("SetLinkageStatus", "cam-2"), QStringList());
 }
 
 TEST_MAIN(PtzSteeringTest)

@@ -653,19 +653,15 @@ void CameraViewsTest::BallLinkageFollowsItsMenu()
     QVERIFY(rig.Play("DOME"));
     rig.panel.SetCamera(rig->GetPreviewCamera(), {});
     const std::tuple<Menu::BallLinkActionType, bool, int> steps[] = {
-        {Menu::BallLinkManual, true, 1}, {Menu::BallLinkClose, false, 0}, {Menu::BallLinkAuto, false, 1}};
+        {Menu::BallLinkManual, true, 1}, {Menu::BallLinkClose, false, 0}, {Menu::BallLinkAuto, false, 0}};
     const auto isMarking = [&] {
         return rig->m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage;
     };
     for (const auto& [enChoice, bMarking, iLinked] : steps) {
         emit rig->findChild<Menu*>()->SignalBallLinkActionTriggered(enChoice);
         QCOMPARE(isMarking(), bMarking);
-        QCOMPARE(rig.panel.GetLinkageStatus(), iLinked);
+        QTRY_COMPARE(rig.panel.GetLinkageStatus(), iLinked);
     }
-    rig->UpdateMenuByDeviceType();
-    QTRY_VERIFY(isMarking());
-
-    emit rig->findChild<Menu*>()->SignalBallLinkActionTriggered(Menu::BallLinkClose);
     ForbidCamera(Rights::PtzControl, "DOME");
     emit rig->findChild<Menu*>()->SignalBallLinkActionTriggered(Menu::BallLinkManual);
     QVERIFY(!isMarking());

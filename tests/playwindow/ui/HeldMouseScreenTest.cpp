@@ -28,7 +28,7 @@ private slots:
     void CancelsWhatNobodyReleases();
     void MarksAClickUntilTheNextMove();
     void EndsAStepOfTheWheelUnderAMenu();
-    void BeginsNothingByADoubleClick();
+    void TakesQuickTapsForTaps();
     void TakesNoOtherClickForTheFirst();
 };
 
@@ -261,16 +261,19 @@ void HeldMouseScreenTest::EndsAStepOfTheWheelUnderAMenu()
          CloseMenu(cell)}));
 }
 
-void HeldMouseScreenTest::BeginsNothingByADoubleClick()
+void HeldMouseScreenTest::TakesQuickTapsForTaps()
 {
     SteeredCell cell;
     cell.rig->resize(300, 300);
     QVERIFY(cell.Play(OnScreen::PtzDirections));
     connect(cell.rig.Cell(), &CLivePlayWindow::SignalLiveViewPlayWindowDoubleClick, &cell,
             [&] { cell.rig->resize(600, 600); });
-    // The corner of the small picture is the middle of the large one, from where a press would start a scan.
-    QVERIFY(cell.Do({{cell.Move({270, 270}), cell.Press(), cell.Release(), cell.Press(), cell.Release()}}));
-    QCOMPARE(cell.rig->width(), 600);
+    QSignalSpy spy(&cell.onPicture, &OnScreen::SignalOnScreenPtzCtrl);
+    const Steps tap{cell.Press(), cell.Release()};
+    // The corner of the small picture would be the middle of the large one, where a press starts a scan.
+    QVERIFY(cell.Do({{cell.Move({270, 270})}, tap, tap, tap}));
+    QCOMPARE(cell.rig->width(), 300);
+    QCOMPARE(spy.size(), 6);
     QTRY_VERIFY(!cell.IsMoving());
     QVERIFY(!cell.IsScanning());
 }

@@ -18,6 +18,7 @@ private slots:
     void MovesInTheDirectionPressed_data();
     void MovesInTheDirectionPressed();
     void TurnsWithTheMouse();
+    void PassesTheMiddle();
     void SendsDrawnBoxes_data();
     void SendsDrawnBoxes();
     void IgnoresWhatIsCovered();
@@ -107,6 +108,20 @@ void OnScreenPtzTest::TurnsWithTheMouse()
     QCOMPARE(Commands(spy), QVariantList({Panel::PtzUpLeft, Panel::PtzUp, "stop"}));
     QVERIFY(!rig.menu.IsActionOpened(Menu::ActionPTZControl) &&
             rig.menu.IsActionOpened(Menu::ActionDigitalZoom));
+}
+
+// Only a click there starts a scan.
+void OnScreenPtzTest::PassesTheMiddle()
+{
+    Rig rig;
+    rig.onScreen.SetOperationMode(OnScreen::PtzDirections, true, false);
+    QSignalSpy spy(&rig.onScreen, &OnScreen::SignalOnScreenPtzCtrl);
+    rig.onScreen.OnMousePress({10, 240}, rig.cursor);
+    rig.onScreen.OnMouseMove({320, 240}, rig.cursor, true);
+    rig.onScreen.OnMouseMove({600, 240}, rig.cursor, true);
+    rig.onScreen.OnMouseRelease({600, 240});
+    rig.Drag({10, 240}, {320, 240});
+    QCOMPARE(Commands(spy), QVariantList({Panel::PtzLeft, Panel::PtzRight, "stop", Panel::PtzLeft, "stop"}));
 }
 
 void OnScreenPtzTest::SendsDrawnBoxes_data()

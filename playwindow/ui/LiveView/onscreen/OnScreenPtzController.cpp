@@ -5,6 +5,8 @@
 
 #include <QtCore/QEvent>
 
+#include <algorithm>
+
 namespace {
 
 constexpr COLORREF FAR_FRAME_COLOR = 0xACACA9;
@@ -46,6 +48,7 @@ COnScreenPtzController::COnScreenPtzController(QWidget* pCell, CLiveViewMenuMgr*
 
 COnScreenPtzController::~COnScreenPtzController()
 {
+    GiveLinkageBack();
     for (HGDIOBJ hObject : {m_hThinPen, m_hThickPen, m_hMarkPen, m_hMarkBrush})
         DeleteObject(hObject);
 }
@@ -94,6 +97,12 @@ bool COnScreenPtzController::IsRectangleMode(int iMode)
            iMode == RegionalFocus;
 }
 
+bool COnScreenPtzController::MovesCamera() const
+{
+    constexpr int MODES[] = {PtzDirections, Position3D, ManualTracking, BallLinkage, PersonTracking};
+    return std::ranges::find(MODES, m_draw.iMode) != std::end(MODES);
+}
+
 void COnScreenPtzController::SetPictureRects(const QRect& rcVideo, const QRect& rcActive)
 {
     m_rcVideo = rcVideo;
@@ -106,26 +115,46 @@ void COnScreenPtzController::ShowOpened(int iMode, bool bOpen)
         m_pMenuMgr->SetPTZControlState(bOpen);
     if (iMode == DigitalZoom && m_pMenuMgr)
         m_pMenuMgr->SetDigitalZoomState(bOpen);
+    if (iMode == BallLinkage) {
+        if (m_pMenuMgr)
+            m_pMenuMgr->SetBallLinkChecked(bOpen ? CLiveViewMenuMgr::BallLinkManual
+                                                 : CLiveViewMenuMgr::BallLinkClose);
+        m_showLinkage(bOpen);
+    }
     for (const PanelMode& row : PANEL_MODES)
         if (row.iMode == iMode && m_pPTZControlWnd && m_isSteered())
             (m_pPTZControlWnd->*row.pfnSetOpened)(bOpen);
 }
 
-void COnScreenPtzController::LinkBall(bool bOn, bool bKeepLinkage)
+// The dome is told, not asked: whoever closes something waits for nobody.
+void COnScreenPtzController::TakeLinkage()
 {
-    if (!m_pPTZControlWnd)
+    const auto pHead =
+        m_pPTZControlWnd && m_isSteered() ? m_pPTZControlWnd->GetPTZControl()->GetHead() : nullptr;
+    if (!pHead)
         return;
-    m_pPTZControlWnd->SetBallLinkageOpened(bOn);
-    if (m_pMenuMgr && !bKeepLinkage)
-        m_pPTZControlWnd->SetLinkageStatus(bOn);
+    const auto link = [pHead, pStream = m_pPTZControlWnd->GetPTZControl()->GetStream()](bool bOn) {
+        pHead->Send({.call = [=] { return pStream->SetLinkageStatus(bOn); }});
+    };
+    link(false);
+    m_linkAgain = [link] { link(true); }; // wherever the panel is by then
+}
+
+bool COnScreenPtzController::GiveLinkageBack()
+{
+    const auto linkAgain = std::exchange(m_linkAgain, nullptr);
+    if (linkAgain)
+        linkAgain();
+    return linkAgain != nullptr;
 }
 
 void COnScreenPtzController::LinkBallOnDevice(bool bOn)
 {
     if (!m_bBallLinkConfigurable || !m_pPTZControlWnd)
         return;
+    const KestroPlayWindow::CPTZControl& control = *m_pPTZControlWnd->GetPTZControl();
     auto& manager = KestroPlayWindow::CPTZCfgManager::Instance();
-    manager.SetPTZCtrlStream(m_pPTZControlWnd->GetPTZControl()->GetStream()); // it may hold another panel's
+    manager.SetPTZCtrlStream(control.GetStream(), control.GetHead()); // it may hold another panel's
     manager.SetBallLinkState(bOn);
 }
 
@@ -187,25 +216,24 @@ void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepL
 
 void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage)
 {
+    ++m_iChoice;
     const int iFormer = m_draw.iMode;
     if (bOpen && iMode == iFormer)
         return;
     LeaveMode();
-    if (!bOpen) {
-        if (iFormer == PtzDirections)
-            LinkBall(true, bKeepLinkage);
-        if (iFormer == BallLinkage)
-            LinkBallOnDevice(false);
-        SetMode(NoOperation);
-        return;
-    }
-    if (iFormer == BallLinkage)
-        LinkBall(false, bKeepLinkage);
+    if (!bOpen && iFormer == BallLinkage)
+        LinkBallOnDevice(false);
+    else if (iFormer == BallLinkage && !bKeepLinkage)
+        TakeLinkage();
+    const bool bNextTakesIt = bOpen && iMode != NoOperation && iMode != BallLinkage;
+    const bool bLinkedAgain = !bNextTakesIt && GiveLinkageBack();
+    if (!bOpen)
+        iMode = bLinkedAgain ? BallLinkage : NoOperation;
     SetMode(iMode);
     ShowOpened(iMode, true);
     if (iMode == ManualThermometry)
         Unmark();
-    if (iMode == BallLinkage)
+    if (bOpen && iMode == BallLinkage)
         LinkBallOnDevice(true);
 }
 
@@ -227,10 +255,8 @@ void COnScreenPtzController::FollowPanel(int iMode, bool bOpen)
 
 void COnScreenPtzController::OnPTZCtrlWndClose()
 {
-    if (m_draw.iMode != PtzDirections && m_draw.iMode != Position3D)
-        return;
-    LeaveMode();
-    SetMode(NoOperation);
+    if (m_draw.iMode == PtzDirections || m_draw.iMode == Position3D)
+        SetOperationMode(m_draw.iMode, false, true);
 }
 
 bool COnScreenPtzController::eventFilter(QObject* pWatched, QEvent* pEvent)

@@ -47,17 +47,22 @@ public:
     void SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd);
     // All cells hear the panel, which steers the camera of one. Without this it is always the cell's own.
     void SetIsSteered(std::function<bool()> isSteered) { m_isSteered = std::move(isSteered); }
+    // For a sign that a click will send the dome there.
+    void SetShowLinkage(std::function<void(bool bLinked)> show) { m_showLinkage = std::move(show); }
 
-    // bOpen false closes whatever is open. The panel's linkage follows unless it is to be kept.
+    // bOpen false closes whatever is open. What opens on a linked dome takes its linkage away, unless that is
+    // to be kept, and gives it back when it closes.
     void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage);
     // From now on, with bBallLinkConfigurable, ball linkage is also switched on the device.
     void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage, bool bBallLinkConfigurable);
     void SetBallLinkMode(int iMode, bool bBallLinkConfigurable); // only stores both
     int GetOperationMode() const { return m_draw.iMode; }
+    int GetChoice() const { return m_iChoice; } // another number after each choice of a mode
     // The mode to open again with the next live view.
     void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }
     int GetLastOperationMode() const { return m_iLastOperationMode; }
     static bool IsRectangleMode(int iMode);
+    bool MovesCamera() const; // by what the mouse does
     // The marks of what is measured stay on the picture after the click, of what is tracked until the next
     // move.
     bool KeepsMark() const { return IsTrackingMode(m_draw.iMode) || m_draw.iMode == ManualThermometry; }
@@ -79,7 +84,6 @@ public:
     bool OnMousePress(const QPoint& pos, QCursor& cursor);
     bool OnMouseMove(const QPoint& pos, QCursor& cursor, bool bLeftButton);
     bool OnMouseRelease(const QPoint& pos);
-    void OnMouseDoubleClick();
     bool CancelPress(); // instead of the release: ends the motion, and throws away what is drawn
     void GetCursorAtPos(const QPoint& pos, QCursor& cursor);
 
@@ -149,7 +153,8 @@ private:
     void SetState(int iMode, bool bOpen);
     void LeaveMode();
     void ShowOpened(int iMode, bool bOpen);
-    void LinkBall(bool bOn, bool bKeepLinkage);
+    void TakeLinkage();
+    bool GiveLinkageBack();
     void LinkBallOnDevice(bool bOn);
     void ResetZoom();
     void StopMoving();
@@ -169,10 +174,13 @@ private:
     CLiveViewMenuMgr* const m_pMenuMgr;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
     std::function<bool()> m_isSteered = [] { return true; };
+    std::function<void(bool)> m_showLinkage = [](bool) {};
 
     std::mutex m_mutex;
     DrawState m_draw;
     int m_iLastOperationMode = NoOperation;
+    int m_iChoice = 0;
+    std::function<void()> m_linkAgain; // the dome whose linkage was taken away
     CPTZControlWnd::PtzControlType m_enDirection = CPTZControlWnd::PtzNone;
     bool m_bMoving = false;
     bool m_bOverBars = false;

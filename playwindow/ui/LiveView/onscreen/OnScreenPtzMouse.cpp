@@ -84,6 +84,7 @@ QCursor COnScreenPtzController::ModeCursor() const
     case RegionalFocus:
         return ImageCursor("MouseCursor.png", {16, 16});
     case ManualTracking:
+    case BallLinkage:
         return Qt::CrossCursor;
     default:
         return QCursor();
@@ -141,7 +142,8 @@ bool COnScreenPtzController::OnMouseMove(const QPoint& pos, QCursor& cursor, boo
 
     if (iMode == PtzDirections) {
         const auto enDirection = DirectionAt(pt);
-        if (std::exchange(m_enDirection, enDirection) != enDirection && m_bMoving)
+        const bool bCrossesMiddle = m_bMoving && enDirection == CPTZControlWnd::PtzAutoScan; // no click there
+        if (!bCrossesMiddle && std::exchange(m_enDirection, enDirection) != enDirection && m_bMoving)
             emit SignalOnScreenPtzCtrl(enDirection, false, false);
     } else if (iMode == ManualThermometry) {
         MoveThermometryMark(pos);
@@ -192,13 +194,6 @@ bool COnScreenPtzController::OnMouseRelease(const QPoint& pos)
     }
     emit SignalDrawDigitalZoom({});
     return true;
-}
-
-// The first press has switched the scan over.
-void COnScreenPtzController::OnMouseDoubleClick()
-{
-    if (m_draw.iMode == PtzDirections && m_enDirection == CPTZControlWnd::PtzAutoScan)
-        emit SignalOnScreenPtzCtrl(m_enDirection, false, false);
 }
 
 bool COnScreenPtzController::CancelPress()

@@ -28,6 +28,7 @@ CStreamPlayStateBar::CStreamPlayStateBar(int iMargin, QWidget* pParent, int iTop
     pLayout->setSpacing(0);
     pLayout->setContentsMargins(0, 0, 0, 0);
 
+    m_pLabLinkageState = AddLabel("m_pLabLinkageState", 24, ":/Symbols/link.svg");
     m_pLabRecordState =
         AddLabel("m_pLabRecordState", 24, ":/Kestro/Toolbar/Images/Public/Control/Toolbar/Record_sli.svg");
     m_pLabTalkState =
@@ -38,6 +39,7 @@ CStreamPlayStateBar::CStreamPlayStateBar(int iMargin, QWidget* pParent, int iTop
                                    ":/Kestro/Toolbar/Images/Public/Control/Toolbar/SwitchCamera.png");
     m_pLabPlaybackSpeed = AddLabel("m_pLabPlaybackSpeed", 32, nullptr);
     m_pLabPlaybackSpeed->setAlignment(Qt::AlignCenter);
+    m_pLabLinkageState->setToolTip(tr("Kestro_Client.ballLinkAge.button"));
     m_pLabRecordState->setToolTip(tr("ManualRecording"));
     hide();
 }
@@ -65,6 +67,8 @@ QLabel* CStreamPlayStateBar::LabelOf(int iState) const
         return m_pLabTalkState;
     case ManualRecordState:
         return m_pLabRecordState;
+    case LinkageState:
+        return m_pLabLinkageState;
     default:
         return nullptr;
     }
@@ -72,8 +76,8 @@ QLabel* CStreamPlayStateBar::LabelOf(int iState) const
 
 bool CStreamPlayStateBar::IsEmpty() const
 {
-    return m_pLabRecordState->isHidden() && m_pLabTalkState->isHidden() && m_pLabVoiceState->isHidden() &&
-           m_pLabPlaybackState->isHidden();
+    return m_pLabLinkageState->isHidden() && m_pLabRecordState->isHidden() && m_pLabTalkState->isHidden() &&
+           m_pLabVoiceState->isHidden() && m_pLabPlaybackState->isHidden();
 }
 
 void CStreamPlayStateBar::AddState(int iState)
@@ -94,8 +98,8 @@ void CStreamPlayStateBar::RemoveState(int iState)
 
 void CStreamPlayStateBar::ClearAllStates()
 {
-    for (QLabel* pLabel :
-         {m_pLabRecordState, m_pLabTalkState, m_pLabVoiceState, m_pLabPlaybackState, m_pLabPlaybackSpeed})
+    for (QLabel* pLabel : {m_pLabLinkageState, m_pLabRecordState, m_pLabTalkState, m_pLabVoiceState,
+                           m_pLabPlaybackState, m_pLabPlaybackSpeed})
         pLabel->hide();
     hide();
 }

@@ -1,5 +1,6 @@
 #pragma once
-// The row of state icons at a cell's top right corner: recording, two-way audio, sound, playback and speed.
+// The row of state icons at a cell's top right corner: linked dome, recording, two-way audio, sound,
+// playback and speed.
 
 #include <QtCore/QVector>
 #include <QtWidgets/QFrame>
@@ -11,7 +12,7 @@ class CStreamPlayStateBar : public QFrame
     Q_OBJECT
 public:
     // Other numbers stand for kinds of recording without an icon.
-    enum State { PlaybackState = 0, VoiceState = 1, TalkState = 2, ManualRecordState = 8 };
+    enum State { PlaybackState = 0, VoiceState = 1, TalkState = 2, ManualRecordState = 8, LinkageState = 9 };
 
     // Keeps the margin to the parent's corner.
     CStreamPlayStateBar(int iMargin, QWidget* pParent, int iTopOffset);
@@ -43,6 +44,7 @@ private:
     const int m_iTopOffset;
     int m_iRightOffset = 0;
     bool m_bEnabled = true;
+    QLabel* m_pLabLinkageState;
     QLabel* m_pLabRecordState;
     QLabel* m_pLabTalkState;
     QLabel* m_pLabVoiceState;

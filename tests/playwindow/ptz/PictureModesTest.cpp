@@ -1,0 +1,210 @@
+// What a dome's picture takes the mouse for: how that begins and ends, and what it leaves the dome.
+
+#include "SteeredCell.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
+
+using namespace ptz;
+using OnScreen = COnScreenPtzController;
+
+class PictureModesTest : public QObject
+{
+    Q_OBJECT
+
+private slots:
+    void init() { BuildSite(); }
+
+    void GivesTheLinkageBackThatItTook_data();
+    void GivesTheLinkageBackThatItTook();
+    void LinksNoOtherCamera();
+    void KeepsWhatWasChosenSince_data();
+    void KeepsWhatWasChosenSince();
+    void OnlySelectsByTheFirstPress_data();
+    void OnlySelectsByTheFirstPress();
+    void DrawsNothingWithoutTheRight_data();
+    void DrawsNothingWithoutTheRight();
+};
+
+namespace {
+
+using Menu = CLiveViewMenuMgr;
+using CellSteps = std::function<void(SteeredCell&)>;
+
+bool IsLinked(const std::string& strCamera = "cam-1")
+{
+    Settle();
+    return Site().FindPtz(strCamera)->IsOn(host::PtzUnit::Linkage);
+}
+
+void SwitchPtzControl(SteeredCell& cell)
+{
+    ChooseEntry(cell.rig.Entry(Menu::ActionPTZControl));
+}
+
+void Link(SteeredCell& cell, Menu::BallLinkActionType enChoice)
+{
+    emit cell.rig->LiveMenu().SignalBallLinkActionTriggered(enChoice);
+}
+
+int Mode(SteeredCell& cell)
+{
+    return cell.rig->m_pOnScreenPtzController->GetOperationMode();
+}
+
+} // namespace
+
+Q_DECLARE_METATYPE(CellSteps)
+
+// The mouse steers when the steps begin.
+void PictureModesTest::GivesTheLinkageBackThatItTook_data()
+{
+    QTest::addColumn<bool>("linked");
+    QTest::addColumn<CellSteps>("ending");
+    const auto row = [](const char* szName, bool bLinked, const CellSteps& ending) {
+        QTest::newRow(szName) << bLinked << ending;
+    };
+    for (const bool bLinked : {false, true}) {
+        const char* const szLinked = bLinked ? "linked" : "free";
+        const auto addRow = [&](const char* szEnding, const CellSteps& ending) {
+            row(qPrintable(QString(szLinked) + ", " + szEnding), bLinked, ending);
+        };
+        addRow("closed", &SwitchPtzControl);
+        addRow("over to the zoom and closed", [](SteeredCell& cell) {
+            for (int iTime = 0; iTime < 2; ++iTime)
+                ChooseEntry(cell.rig.Entry(Menu::ActionDigitalZoom));
+        });
+        addRow("cell closed while another dome is steered", [](SteeredCell& cell) {
+            cell.panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+            cell.rig->StopLiveView();
+        });
+        addRow("cell deleted", [](SteeredCell& cell) { cell.rig.DeleteCell(); });
+        addRow("stream ended by itself",
+               [](SteeredCell& cell) { cell.rig->SetLiveViewStopState(cell.rig->GetPreviewCamera()); });
+    }
+}
+
+void PictureModesTest::GivesTheLinkageBackThatItTook()
+{
+    QFETCH(bool, linked);
+    QFETCH(CellSteps, ending);
+    SteeredCell cell;
+    if (linked) {
+        SwitchPtzControl(cell);
+        Link(cell, Menu::BallLinkManual);
+        QVERIFY(IsLinked());
+        SwitchPtzControl(cell);
+    }
+    QVERIFY(!IsLinked());
+
+    Site().Delay("SetLinkageStatus", "cam-1", 500);
+    QElapsedTimer timer;
+    timer.start();
+    ending(cell);
+    QVERIFY(timer.elapsed() < 400); // nobody waits for it
+    QCOMPARE(IsLinked(), linked);
+    QVERIFY(!IsLinked("cam-2"));
+}
+
+void PictureModesTest::LinksNoOtherCamera()
+{
+    SteeredCell cell;
+    QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, SteeredCell::TOP);
+    Panel other("cam-2"); // the last to hand the manager its stream
+    OnScreen& onScreen = *cell.rig->m_pOnScreenPtzController;
+    onScreen.SetOperationMode(OnScreen::BallLinkage, true, true, true);
+    QTRY_COMPARE(Calls("SetLinkageStatus"), QStringList({"0", "1"}));
+
+    // The cell stops while its panel serves another.
+    onScreen.SetOperationMode(OnScreen::PtzDirections, true, true, false);
+    cell.panel.SetCamera(Site().FindCamera("cam-2").get(), {});
+    cell.rig->StopLiveView();
+    QCOMPARE(Calls("SetLinkageStatus", "cam-2"), QStringList());
+}
+
+void PictureModesTest::KeepsWhatWasChosenSince_data()
+{
+    QTest::addColumn<CellSteps>("choice");
+    QTest::addColumn<int>("mode");
+    const auto row = [](const char* szName, const CellSteps& choice, int iMode) {
+        QTest::newRow(szName) << choice << iMode;
+    };
+    row("nothing", [](SteeredCell&) {}, OnScreen::BallLinkage);
+    row("PTZ control", &SwitchPtzControl, OnScreen::PtzDirections);
+    row(
+        "end of the linkage", [](SteeredCell& cell) { Link(cell, Menu::BallLinkClose); },
+        OnScreen::NoOperation);
+}
+
+// A menu asks a slow dome whether it is linked.
+void PictureModesTest::KeepsWhatWasChosenSince()
+{
+    QFETCH(CellSteps, choice);
+    QFETCH(int, mode);
+    SteeredCell cell;
+    SwitchPtzControl(cell);
+    Settle();
+    Site().FindPtz("cam-1")->Set(host::PtzUnit::Linkage, true);
+    Site().Delay("GetLinkageStatus", "cam-1", 200);
+    cell.rig->UpdateMenuByDeviceType();
+    choice(cell);
+    Settle();
+    QCOMPARE(Mode(cell), mode);
+    QCOMPARE(IsLinked(), mode != OnScreen::NoOperation);
+}
+
+void PictureModesTest::OnlySelectsByTheFirstPress_data()
+{
+    QTest::addColumn<int>("mode");
+    QTest::newRow("directions") << int(OnScreen::PtzDirections);
+    QTest::newRow("box") << int(OnScreen::Position3D);
+    QTest::newRow("tracking") << int(OnScreen::ManualTracking);
+    QTest::newRow("linkage") << int(OnScreen::BallLinkage);
+}
+
+void PictureModesTest::OnlySelectsByTheFirstPress()
+{
+    QFETCH(int, mode);
+    SteeredCell cell;
+    cell.rig->m_pOnScreenPtzController->SetOperationMode(mode, true, false);
+    Settle();
+    cell.rig->SetSelected(false); // as when another is selected
+    const auto countCommands = [] {
+        return Calls("Control").size() + Calls("SelZoomIn").size() + Calls("ManualTrack").size();
+    };
+    const int iBefore = countCommands();
+    QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, SteeredCell::TOP);
+    QVERIFY(cell.rig->IsSelected());
+    QCOMPARE(countCommands(), iBefore);
+    QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, SteeredCell::TOP);
+    QVERIFY(countCommands() > iBefore);
+}
+
+void PictureModesTest::DrawsNothingWithoutTheRight_data()
+{
+    QTest::addColumn<int>("mode");
+    QTest::newRow("box") << int(OnScreen::Position3D);
+    QTest::newRow("tracking") << int(OnScreen::ManualTracking);
+    QTest::newRow("exposure") << int(OnScreen::RegionalExposure);
+}
+
+void PictureModesTest::DrawsNothingWithoutTheRight()
+{
+    QFETCH(int, mode);
+    const auto pDome = Site().FindPtz("cam-1");
+    pDome->SetPreset(1);
+    pDome->SetPatrol(1, {{1, 1, 30}});
+    SteeredCell cell;
+    cell.rig->m_pOnScreenPtzController->SetOperationMode(mode, true, false);
+    QVERIFY(cell.panel.PtzControl(Panel::PtzRunPatrol, false, 1, -1, false, {}));
+    Settle();
+    ForbidCamera(Rights::PtzControl, "cam-1");
+    Notices().ClearNotices();
+    Press(cell.rig.Cell(), SteeredCell::TOP);
+    cell.Drag(SteeredCell::MIDDLE);
+    Release(cell.rig.Cell(), SteeredCell::MIDDLE);
+    Settle();
+    QVERIFY(pDome->RunsByItself() && cell.panel.GetPTZControl()->IsPatrolRunning());
+    QCOMPARE(NoticeTexts().size(), 1);
+}
+
+TEST_MAIN(PictureModesTest)
+#include "PictureModesTest.moc"
