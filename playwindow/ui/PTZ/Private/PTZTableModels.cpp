@@ -185,11 +185,10 @@ void CPatrolTableModel::SetPatrolConfigured(const QModelIndex& miIndex, bool bCo
         return;
     for (const int iColumn : {IndexColumn, NameColumn})
         static_cast<CStandardItem*>(item(miIndex.row(), iColumn))->SetEnabled(bConfigured);
-    const bool bCalling = miIndex.row() == m_iCallingRow;
     pItem->setData(bConfigured, RoleRecording);
-    pItem->setData(bConfigured ? RowIcon(bCalling ? "Pause_nor.svg" : "Preview.svg") : QPixmap(), RoleIcon3);
+    pItem->setData(QPixmap(), RoleIcon3); // unless it can be run or ended
     pItem->setData(bConfigured ? RowIcon("Clear.svg") : QPixmap(), RoleIcon1);
-    UpdatePatrolCallState(miIndex, bCalling);
+    UpdatePatrolCallState(miIndex, miIndex.row() == m_iCallingRow);
 }
 
 void CPatrolTableModel::SetPatrolCalling(const QModelIndex& miIndex, bool bCalling)
@@ -205,6 +204,8 @@ void CPatrolTableModel::UpdatePatrolCallState(const QModelIndex& miIndex, bool b
         return;
     QStandardItem& item = *this->item(miIndex.row(), OperationColumn);
     const bool bConfigured = item.data(RoleRecording).toBool();
+    if (!bConfigured && !bCalling && item.data(RoleCalling).toBool())
+        item.setData(QPixmap(), RoleIcon3); // it was deleted while it ran
     item.setData(bCalling, RoleCalling);
     if (bConfigured || bCalling)
         SetIcon(item, RoleIcon3, RowIcon(bCalling ? "Pause_nor.svg" : "Preview.svg"),
