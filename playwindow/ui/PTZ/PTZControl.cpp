@@ -424,7 +424,9 @@ template <class... Args>
 void CPTZControl::Relay(Request request, const Info& info, void (Info::*pfnAnswer)(Args...),
                         void (CPTZControl::*pfnFinish)(Args...))
 {
-    connect(&info, pfnAnswer, this, [=, this, pWanted = m_pWanted](Args... args) {
+    // The answer names its camera, which may have been removed meanwhile.
+    auto pCamera = m_pHead ? m_pHead->Camera() : nullptr;
+    connect(&info, pfnAnswer, this, [=, this, pWanted = m_pWanted, pHeld = std::move(pCamera)](Args... args) {
         if (*pWanted && m_iWaiting > 0 && --m_iWaiting == 0)
             m_pPanel->setEnabled(true);
         if (*pWanted || request == Request::Write)

@@ -5,7 +5,6 @@
 #include "playwindow/ui/PTZ/Private/PTZSteering.h"
 #include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
-#include "playwindow/ui/PTZ/Private/PatrolTableEditModel.h"
 #include "ui_PTZControlWnd.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
@@ -16,9 +15,6 @@ using namespace KestroPlayWindow;
 
 namespace {
 
-constexpr int BLINK_MS = 500;
-constexpr int HEATER_BLINK_MS = 50;
-constexpr int CRUISE_POLL_MS = 1000;
 constexpr int GREY_AFTER_MS = 200;
 
 const std::vector<int> DIAGONALS{1, 3, 7, 9};
@@ -38,10 +34,8 @@ QIcon PatternTabIcon()
 CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishEye, bool bUseAbilityCache)
     : CBasicPTZWnd(pParent), m_pUi(std::make_unique<Ui::CPTZControlClass>()),
       m_bUseAbilityCache(bUseAbilityCache), m_camera(*this, *m_pPTZControl),
-      m_pSteering(std::make_unique<CPTZSteering>(*m_pPTZControl)),
-      m_pPatternModel(new CPatternTableModel(this)), m_pPatrolModel(new CPatrolTableModel(this)),
-      m_pPatrolEditModel(new CPatrolTableEditModel(this)), m_pCruiseTimer(new QTimer(this)),
-      m_pGreyTimer(new QTimer(this)), m_pKeyTimer(new QTimer(this)), m_vecPresetNames(MAX_PRESETS)
+      m_pSteering(std::make_unique<CPTZSteering>(*m_pPTZControl)), m_pGreyTimer(new QTimer(this)),
+      m_pKeyTimer(new QTimer(this))
 {
     m_pUi->setupUi(this);
     m_pUi->m_pGroupFrame->setLayoutDirection(Qt::LeftToRight);
@@ -68,66 +62,11 @@ CPTZControlWnd::~CPTZControlWnd()
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
 }
 
-void CPTZControlWnd::InitFunctionButtons()
-{
-    m_pCruiseTimer->setInterval(CRUISE_POLL_MS);
-    const auto blinking = [this](QPushButton* pButton, int iInterval, const char* szOn, const char* szOff,
-                                 void (CPTZControlWnd::*pfnTick)()) {
-        auto pBlinking = std::make_unique<CBlinkingButton>(pButton, iInterval, szOn, szOff);
-        connect(&pBlinking->Timer(), &QTimer::timeout, this, pfnTick);
-        return pBlinking;
-    };
-    using Panel = CPTZControlWnd;
-    m_pLight =
-        blinking(m_pUi->m_pBtnLight, BLINK_MS, "LightOn.svg", "LightOff.svg", &Panel::OnUpdateLightIcon);
-    m_pWiper =
-        blinking(m_pUi->m_pBtnWiper, BLINK_MS, "WiperRight.svg", "WiperLeft.svg", &Panel::OnUpdateWiperIcon);
-    m_pDeicing = blinking(m_pUi->m_pBtnDeicing, HEATER_BLINK_MS, "Deicing.svg", "DeicingRight.svg",
-                          &Panel::OnUpdateDeicingIcon);
-    m_pPTDeicing = blinking(m_pUi->m_pBtnPTDeicing, HEATER_BLINK_MS, "PTDeicing.svg", "PTDeicing.svg",
-                            &Panel::OnUpdatePTDeicingIcon);
-    m_pUi->m_pBtnManualRanging->setIcon(PanelIcon("manualRanging.svg"));
-    SetFramed(m_pUi->m_pBtnManualRanging, false);
-
-    const std::pair<QWidget*, QString> aTips[] = {
-        {m_pUi->m_pBtn3D, tr("3DPositioning")},
-        {m_pUi->m_pBtnLight, tr("Light")},
-        {m_pUi->m_pBtnWiper, tr("Wiper")},
-        {m_pUi->m_pBtnKeyFocus, tr("AuxiliaryFocus")},
-        {m_pUi->m_pBtnResetPos, tr("LensInitialization")},
-        {m_pUi->m_pBtnManualTrack, tr("ManualTracking")},
-        {m_pUi->m_pBtnMenu, tr("Menu")},
-        {m_pUi->m_pBtnCurise, tr("One-touchPatrol")},
-        {m_pUi->m_pBtnLighthouse, tr("One-touchPark")},
-        {m_pUi->m_pBtnDeicing, tr("TheLensDeicingGEFgvJxE")},
-        {m_pUi->m_pBtnManualFaceSnap, tr("ManualFaceCapture")},
-        {m_pUi->m_pBtnSynchronizeFOV, tr("SynchronizeFOV")},
-        {m_pUi->m_pBtnRegionalExposure, tr("RegionalExposure")},
-        {m_pUi->m_pBtnRegionalFocus, tr("RegionalFocus")},
-        {m_pUi->m_pBtnPTDeicing, tr("YuntaiDeicingJpdpmDvE")},
-        {m_pUi->m_pBtnManualPersonTrack, tr("MonitorTheTrackingOZvmKmj")},
-        {m_pUi->m_pBtnAutomaticCruise, tr("Kestro_Client.ajvndl0494.button")},
-        {m_pUi->m_pBtnManualRanging, tr("ManualLaserRanging")},
-        {m_pUi->m_pBtnFocusDistanceAdd, tr("ZoomIn+")},
-        {m_pUi->m_pBtnFocusDistanceSub, tr("ZoomOut-")},
-        {m_pUi->m_pBtnFocusPointAdd, tr("Focus+")},
-        {m_pUi->m_pBtnFocusPointSub, tr("Focus-")},
-        {m_pUi->m_pBtnApertureAdd, tr("IRIS+")},
-        {m_pUi->m_pBtnApertureSub, tr("IRIS-")},
-        {m_pUi->m_pBtnPresetRun, tr("CallPresets")},
-        {m_pUi->m_pBtnPresetAdd, tr("Add") + ' ' + tr("PresetPositionAndName")},
-        {m_pUi->m_pBtnPresetEdit, tr("Save") + ' ' + tr("PresetPositionAndName")},
-        {m_pUi->m_pBtnPresetRemove, tr("Remove") + ' ' + tr("PresetPositionAndName")},
-    };
-    for (const auto& [pButton, strTip] : aTips)
-        pButton->setToolTip(strTip);
-}
-
 void CPTZControlWnd::InitLists()
 {
-    m_pUi->m_pPatternView->setModel(m_pPatternModel);
-    m_pUi->m_pPatrolView->setModel(m_pPatrolModel);
-    m_pUi->m_pPatrolEditView->setModel(m_pPatrolEditModel);
+    m_pPresets = std::make_unique<CPresetList>(*this, *m_pUi->m_pTreeViewPreset, m_camera, *m_pSteering);
+    m_pPatrols = std::make_unique<CPatrolList>(*this, *m_pUi, m_camera, *m_pSteering);
+    m_pPatterns = std::make_unique<CPatternList>(*this, *m_pUi->m_pPatternView, m_camera, *m_pSteering);
     for (QTreeView* pList :
          {static_cast<QTreeView*>(m_pUi->m_pPatternView), static_cast<QTreeView*>(m_pUi->m_pPatrolView),
           static_cast<QTreeView*>(m_pUi->m_pTreeViewPreset)})
@@ -135,10 +74,6 @@ void CPTZControlWnd::InitLists()
     m_pUi->m_pFramePreset->hide(); // its buttons stand in each row
     for (int iTab = 0; iTab < m_pUi->m_pTabWidget->count(); ++iTab)
         m_pUi->m_pTabWidget->setTabIcon(iTab, WithFaint(m_pUi->m_pTabWidget->tabIcon(iTab)));
-    AddMapping(PatrolEditorShown, "visible", m_pUi->m_pEditFrame);
-    AddMapping(PatrolListShown, "visible", m_pUi->m_pPatrolView);
-    ShowPatrolEditor(false);
-    InitPresetTable();
 }
 
 void CPTZControlWnd::ConnectSteering()
@@ -149,7 +84,7 @@ void CPTZControlWnd::ConnectSteering()
     pSteering->SetSpeed(m_pUi->m_pSliderSpeed->value());
     connect(m_pUi->m_pSliderSpeed, &QSlider::valueChanged, pSteering, &Steering::SetSpeed);
     connect(pSteering, &Steering::SignalStateChanged, this, [this](int iKind) { m_camera.SyncState(iKind); });
-    connect(pSteering, &Steering::SignalPatrolInterrupted, this, &Panel::SinalStopPratrol);
+    connect(pSteering, &Steering::SignalPatrolStopped, this, &Panel::SinalStopPratrol);
     connect(pSteering, &Steering::SignalFishEyeStart, this, &Panel::SignalPTZControlStart);
     connect(pSteering, &Steering::SignalFishEyeStop, this, &Panel::SignalPTZControlStop);
     connect(pSteering, &Steering::SignalSkyglassStart, this, &Panel::SignalSkyglassControl);
@@ -160,29 +95,46 @@ void CPTZControlWnd::ConnectSteering()
 void CPTZControlWnd::ConnectButtons()
 {
     using Panel = CPTZControlWnd;
-    const std::pair<QAbstractButton*, void (Panel::*)()> aClicks[] = {
-        {m_pUi->m_pBtnPresetEdit, &Panel::OnClickBtnPresetEdit},
-        {m_pUi->m_pBtnPresetRemove, &Panel::OnClickBtnPresetRemove},
-        {m_pUi->m_pBtnPresetRun, &Panel::OnClickBtnPresetRun},
-        {m_pUi->m_pBtnPresetAdd, &Panel::OnClickBtnPresetAdd},
-        {m_pUi->m_pBtn3D, &Panel::OnClickBtn3D},
-        {m_pUi->m_pBtnRegionalExposure, &Panel::OnClickBtnRegionalExposure},
-        {m_pUi->m_pBtnRegionalFocus, &Panel::OnClickBtnRegionalFocus},
-        {m_pUi->m_pBtnKeyFocus, &Panel::ClickBtnOneKeyFocus},
-        {m_pUi->m_pBtnResetPos, &Panel::ClickBtnResetPosition},
-        {m_pUi->m_pBtnLight, &Panel::OnClickBtnLight},
-        {m_pUi->m_pBtnWiper, &Panel::OnClickBtnWiper},
-        {m_pUi->m_pBtnManualTrack, &Panel::OnClickManualTrack},
-        {m_pUi->m_pBtnMenu, &Panel::OnClickBtnMenu},
-        {m_pUi->m_pBtnCurise, &Panel::OnClickBtnCurise},
-        {m_pUi->m_pBtnLighthouse, &Panel::OnClickBtnLightHouse},
-        {m_pUi->m_pBtnDeicing, &Panel::OnClickBtnDeicing},
-        {m_pUi->m_pBtnManualFaceSnap, &Panel::OnClickBtnManualFaceSnap},
-        {m_pUi->m_pBtnSynchronizeFOV, &Panel::OnClickBtnSynchronizeFOV},
-        {m_pUi->m_pBtnPTDeicing, &Panel::OnClickBtnPTDeicing},
-        {m_pUi->m_pBtnManualPersonTrack, &Panel::OnClickBtnManualPersonTrack},
-        {m_pUi->m_pBtnAutomaticCruise, &Panel::OnClickBtnAutomaticCruise},
-        {m_pUi->m_pBtnManualRanging, &Panel::OnClickBtnManualRanging},
+    const QString strPreset = ' ' + tr("PresetPositionAndName");
+    struct Button
+    {
+        QAbstractButton* pButton;
+        void (Panel::*pfnClicked)();
+        QString strTip{};
+    };
+    const Button aButtons[] = {
+        {m_pUi->m_pBtnPresetEdit, &Panel::OnClickBtnPresetEdit, tr("Save") + strPreset},
+        {m_pUi->m_pBtnPresetRemove, &Panel::OnClickBtnPresetRemove, tr("Remove") + strPreset},
+        {m_pUi->m_pBtnPresetRun, &Panel::OnClickBtnPresetRun, tr("CallPresets")},
+        {m_pUi->m_pBtnPresetAdd, &Panel::OnClickBtnPresetAdd, tr("Add") + strPreset},
+        {m_pUi->m_pBtn3D, &Panel::OnClickBtn3D, tr("3DPositioning")},
+        {m_pUi->m_pBtnRegionalExposure, &Panel::OnClickBtnRegionalExposure, tr("RegionalExposure")},
+        {m_pUi->m_pBtnRegionalFocus, &Panel::OnClickBtnRegionalFocus, tr("RegionalFocus")},
+        {m_pUi->m_pBtnKeyFocus, &Panel::ClickBtnOneKeyFocus, tr("AuxiliaryFocus")},
+        {m_pUi->m_pBtnResetPos, &Panel::ClickBtnResetPosition, tr("LensInitialization")},
+        {m_pUi->m_pBtnLight, &Panel::OnClickBtnLight, tr("Light")},
+        {m_pUi->m_pBtnWiper, &Panel::OnClickBtnWiper, tr("Wiper")},
+        {m_pUi->m_pBtnManualTrack, &Panel::OnClickManualTrack, tr("ManualTracking")},
+        {m_pUi->m_pBtnMenu, &Panel::OnClickBtnMenu, tr("Menu")},
+        {m_pUi->m_pBtnCurise, &Panel::OnClickBtnCurise, tr("One-touchPatrol")},
+        {m_pUi->m_pBtnLighthouse, &Panel::OnClickBtnLightHouse, tr("One-touchPark")},
+        {m_pUi->m_pBtnDeicing, &Panel::OnClickBtnDeicing, tr("TheLensDeicingGEFgvJxE")},
+        {m_pUi->m_pBtnManualFaceSnap, &Panel::OnClickBtnManualFaceSnap, tr("ManualFaceCapture")},
+        {m_pUi->m_pBtnSynchronizeFOV, &Panel::OnClickBtnSynchronizeFOV, tr("SynchronizeFOV")},
+        {m_pUi->m_pBtnPTDeicing, &Panel::OnClickBtnPTDeicing, tr("YuntaiDeicingJpdpmDvE")},
+        {m_pUi->m_pBtnManualPersonTrack, &Panel::OnClickBtnManualPersonTrack,
+         tr("MonitorTheTrackingOZvmKmj")},
+        {m_pUi->m_pBtnAutomaticCruise, &Panel::OnClickBtnAutomaticCruise,
+         tr("Kestro_Client.ajvndl0494.button")},
+        {m_pUi->m_pBtnManualRanging, &Panel::OnClickBtnManualRanging, tr("ManualLaserRanging")},
+        // These are held: see ConnectLensButtons.
+        {m_pUi->m_pBtnFocusDistanceAdd, nullptr, tr("ZoomIn+")},
+        {m_pUi->m_pBtnFocusDistanceSub, nullptr, tr("ZoomOut-")},
+        {m_pUi->m_pBtnFocusPointAdd, nullptr, tr("Focus+")},
+        {m_pUi->m_pBtnFocusPointSub, nullptr, tr("Focus-")},
+        {m_pUi->m_pBtnApertureAdd, nullptr, tr("IRIS+")},
+        {m_pUi->m_pBtnApertureSub, nullptr, tr("IRIS-")},
+        // The form has their tips.
         {m_pUi->m_pConfirmBtn, &Panel::onFinishEditPatrolPath},
         {m_pUi->m_pCancelBtn, &Panel::onCancelEditPatrolPath},
         {m_pUi->m_pAddBtn, &Panel::onPatrolAddPreset},
@@ -190,13 +142,16 @@ void CPTZControlWnd::ConnectButtons()
         {m_pUi->m_pUpBtn, &Panel::onPatrolUpPreset},
         {m_pUi->m_pDownBtn, &Panel::onPatrolDownPreset},
     };
-    for (const auto& [pButton, pfnClicked] : aClicks)
-        connect(pButton, &QAbstractButton::clicked, this, pfnClicked);
+    for (const auto& [pButton, pfnClicked, strTip] : aButtons) {
+        if (pfnClicked)
+            connect(pButton, &QAbstractButton::clicked, this, pfnClicked);
+        if (!strTip.isEmpty())
+            pButton->setToolTip(strTip);
+    }
 
     connect(m_pUi->m_pPTZCloud, &CPTZCloud::signalPressSection, this, &Panel::onPressSection);
     connect(m_pUi->m_pPTZCloud, &CPTZCloud::signalReleaseSection, this, &Panel::onReleaseSection);
     ConnectLensButtons();
-    connect(m_pCruiseTimer, &QTimer::timeout, this, &Panel::OnUpdateAutomaticCruise);
 }
 
 void CPTZControlWnd::ConnectLists()
@@ -216,14 +171,9 @@ void CPTZControlWnd::ConnectLists()
     connect(m_pUi->m_pPatrolView, &CPatrolTableView::signalPatrolDelete, this, &Panel::onPatrolDelete);
     connect(m_pUi->m_pPatrolEditView, &CPatrolTableEditView::signalPresetControlIconStatus, this,
             &Panel::onPatrolCtlIconChanged);
-    onPatrolCtlIconChanged(CPatrolTableEditView::NoPlace);
-
-    const auto updateConfirm = [this] {
-        m_pUi->m_pConfirmBtn->setEnabled(m_pPatrolEditModel->rowCount() > 0);
-    };
-    connect(m_pPatrolEditModel, &QAbstractItemModel::rowsInserted, this, updateConfirm);
-    connect(m_pPatrolEditModel, &QAbstractItemModel::rowsRemoved, this, updateConfirm);
-    updateConfirm();
+    connect(m_pPresets.get(), &CPresetList::SignalCallInView, this, &Panel::SignalCallPreset);
+    connect(m_pPresets.get(), &CPresetList::SignalSaveInView, this, &Panel::SignalSetPreset);
+    connect(m_pPresets.get(), &CPresetList::SignalDone, this, &Panel::ClosePresetDlg);
 
     connect(this, &Panel::UpdateBtnsStateSig, this, &Panel::OnUpdateBtnsState);
     connect(this, &Panel::UpdateTableSig, this, &Panel::OnUpdateTable);
@@ -267,7 +217,7 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
 {
     const bool bChanged = bFishEye != m_camera.IsFishEye();
     if (bChanged) {
-        FinishTyping();
+        m_pPresets->Reset();
         m_pSteering->EndMotions();
     }
     m_pPTZControl->SetFishEyeMode(bFishEye);
@@ -291,9 +241,8 @@ void CPTZControlWnd::SetFishEyeMode(bool bFishEye)
     if (!bChanged || !m_camera.bFullView || !m_camera.Get())
         return;
     // The view and the device each have presets and patrols of their own.
-    m_pPatrolModel->ResetPatrols(unsigned(PatrolCount()));
+    m_pPatrols->Reset();
     OnUpdateTable();
-    OnTabChanged(m_pUi->m_pTabWidget->currentIndex());
 }
 
 void CPTZControlWnd::SetFishEyeAutoScanState(bool bRunning)
@@ -340,7 +289,7 @@ void CPTZControlWnd::ShowFullView(bool bShow)
     m_pUi->m_pTabWidget->setVisible(bShow);
     m_camera.bFullView = bShow;
     if (!bShow)
-        m_pCruiseTimer->stop();
+        m_pAutomaticCruise->EndPolling();
     else if (m_camera.Get())
         OnUpdateAfterGetAbility();
 }
@@ -365,25 +314,29 @@ void CPTZControlWnd::OnPTZStateNotify(int iKind, int iValue)
         m_pWiper->SetOn(m_pPTZControl->IsWiperOn());
         break;
     case CPTZWndCameraMap::PresetChanged:
-        UpdatePreset(iValue);
+        // A fisheye view has presets of its own, and the full view reads them all when it comes.
+        if (m_camera.IsFishEye() || !m_camera.bFullView)
+            break;
+        m_pPresets->Update(iValue);
+        m_pPatrols->Update();
         break;
     case CPTZWndCameraMap::DeicingChanged:
-        AskForState(CPTZCfgManager::GetDeicingState);
+        m_camera.AskForState(CPTZCfgManager::GetDeicingState);
         break;
     case CPTZWndCameraMap::PTDeicingChanged:
-        AskForState(CPTZCfgManager::GetPTDeicingState);
+        m_camera.AskForState(CPTZCfgManager::GetPTDeicingState);
         break;
     case CPTZWndCameraMap::TracksChanged:
-        ShowRunningTracks();
+        m_pPatrols->MarkRunning();
+        m_pPatterns->MarkRunning();
         UpdateContent();
         break;
     case CPTZWndCameraMap::PatrolsChanged:
-        if (IsPatrolTabShown())
-            RequestPatrols();
+        m_pPatrols->Update();
         break;
     case CPTZWndCameraMap::FunctionsChanged:
-        AskForState(CPTZCfgManager::GetManualFaceSnapStatus);
-        AskForState(CPTZCfgManager::GetAutomaticCruiseState);
+        m_camera.AskForState(CPTZCfgManager::GetManualFaceSnapStatus);
+        m_camera.AskForState(CPTZCfgManager::GetAutomaticCruiseState);
         break;
     }
 }

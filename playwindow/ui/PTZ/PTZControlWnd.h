@@ -1,21 +1,21 @@
 #pragma once
-// The PTZ panel beside the pictures: steers the selected cell's camera. Each concern has its source file.
+// The PTZ panel beside the pictures: steers the selected cell's camera. Each subject is an object
+// that owns its state; the slots forward.
 
 #include "playwindow/ui/PTZ/BasicPTZWnd.h"
 #include "playwindow/ui/PTZ/PTZCfgManager.h"
-#include "playwindow/ui/PTZ/Private/PTZTableViews.h"
+#include "playwindow/ui/PTZ/Private/CameraFunctions.h"
 #include "playwindow/ui/PTZ/Private/PanelCamera.h"
+#include "playwindow/ui/PTZ/Private/PatrolList.h"
+#include "playwindow/ui/PTZ/Private/PatternList.h"
+#include "playwindow/ui/PTZ/Private/PresetList.h"
+#include "playwindow/ui/PTZ/Private/VideoModes.h"
 
-#include <map>
 #include <memory>
 
 class QPushButton;
 
 namespace KestroPlayWindow {
-class CBlinkingButton;
-class CPatrolTableEditModel;
-class CPatrolTableModel;
-class CPatternTableModel;
 class CPTZSteering;
 } // namespace KestroPlayWindow
 
@@ -76,40 +76,56 @@ public:
     // A state of the camera has changed, perhaps by another panel: see CPTZWndCameraMap.
     void OnPTZStateNotify(int iKind, int iValue);
     // For when the camera may be back: reads its presets again if that has failed.
-    void RetryPresets();
+    void RetryPresets() { m_pPresets->Retry(); }
 
     void OnSectionMouseEvent(QMouseEvent* pEvent, int iSection); // of the direction pad
-    void UpdateManualPersonTrackButton();
-    void SetPresetRowColor(int iRow, bool bSet);
-    void MarkRunningPatrol();
+    void UpdateManualPersonTrackButton() { m_pVideoModes->UpdateFrame(Modes::PersonTrack); }
+    void SetPresetRowColor(int iRow, bool bSet) { m_pPresets->SetRowColor(iRow, bSet); }
+    void MarkRunningPatrol() { m_pPatrols->MarkRunning(); }
 
     // A number or speed below 1 stands for none and for the slider's speed.
     bool PtzControl(PtzControlType enumCommand, bool bStop, int iNumber, int iSpeed,
                     bool bNeedJudge3DPTZAbility, const std::string& strNubraSession);
     void SelZoomIn(int iXStart, int iYStart, int iXEnd, int iYEnd);
     bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);
-    void ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType);
-    void RegionalExposure(int iXStart, int iYStart, int iXEnd, int iYEnd);
-    void RegionalFocus(int iXStart, int iYStart, int iXEnd, int iYEnd);
-    int GetLinkageStatus(); // 1 on, 0 off, -1 none
-    void SetLinkageStatus(bool bOn);
+    void ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
+    {
+        m_pPTZControl->ManualTrack(fStartX, fStartY, fEndX, fEndY, iType);
+    }
+    void RegionalExposure(int iXStart, int iYStart, int iXEnd, int iYEnd)
+    {
+        m_pPTZControl->RegionalExposure(iXStart, iYStart, iXEnd, iYEnd);
+    }
+    void RegionalFocus(int iXStart, int iYStart, int iXEnd, int iYEnd)
+    {
+        m_pPTZControl->RegionalFocus(iXStart, iYStart, iXEnd, iYEnd);
+    }
+    int GetLinkageStatus() { return m_pPTZControl->GetLinkageStatus(); } // 1 on, 0 off, -1 none
+    void SetLinkageStatus(bool bOn) { m_pPTZControl->SetLinkageStatus(bOn); }
 
     // What is under way on the picture, shown by the frames of the panel's buttons.
-    void Set3DPositionOpened(bool bOpen) { SetVideoMode(Position3DMode, bOpen); }
-    void SetManualTrackOpened(bool bOpen) { SetVideoMode(ManualTrackMode, bOpen); }
-    void SetManualPersonTrackOpened(bool bOpen) { SetVideoMode(PersonTrackMode, bOpen); }
-    void SetRegionalExposureOpened(bool bOpen) { SetVideoMode(ExposureMode, bOpen); }
-    void SetRegionalFocusOpened(bool bOpen) { SetVideoMode(FocusMode, bOpen); }
+    void Set3DPositionOpened(bool bOpen) { m_pVideoModes->Show(Modes::Position3D, bOpen); }
+    void SetManualTrackOpened(bool bOpen) { m_pVideoModes->Show(Modes::ManualTrack, bOpen); }
+    void SetManualPersonTrackOpened(bool bOpen) { m_pVideoModes->Show(Modes::PersonTrack, bOpen); }
+    void SetRegionalExposureOpened(bool bOpen) { m_pVideoModes->Show(Modes::Exposure, bOpen); }
+    void SetRegionalFocusOpened(bool bOpen) { m_pVideoModes->Show(Modes::Focus, bOpen); }
     void SetBallLinkageOpened(bool /*bOpen*/) {} // has no button
 
     // For the window that shows a fisheye camera's flat view.
-    const std::vector<Livora::FishEyePresetInfo>& GetFishEyePresets() const { return m_vecFishEyePresets; }
-    void AddFishEyePreset(const Livora::FishEyePresetInfo& preset);
-    void SetFishEyeCruiseState(bool bRunning); // of the selected patrol
-    void SetFishEyePatrol(int iPatrol);        // the one that runs; 0: none
-    int GetSelectedPatrol() const;
+    const std::vector<Livora::FishEyePresetInfo>& GetFishEyePresets() const
+    {
+        return m_pPresets->GetOfView();
+    }
+    void AddFishEyePreset(const Livora::FishEyePresetInfo& preset) { m_pPresets->KeepOfView(preset); }
+    // Of the selected patrol.
+    void SetFishEyeCruiseState(bool bRunning) { SetFishEyePatrol(bRunning ? GetSelectedPatrol() : 0); }
+    void SetFishEyePatrol(int iPatrol) { m_pPatrols->SetRunningInView(iPatrol); } // 0: none runs
+    int GetSelectedPatrol() const { return m_pPatrols->GetSelected(); }
     void SetFishEyeAutoScanState(bool bRunning); // also of a panoramic view
-    void GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCruisePoint>& vecPoints);
+    void GetSelectedFishEyeCruisePath(std::vector<Livora::FishEyeCruisePoint>& vecPoints)
+    {
+        m_pPatrols->GetSelectedPath(vecPoints);
+    }
 
 signals:
     bool UpdateBtnsStateSig();
@@ -137,94 +153,148 @@ signals:
 
 public slots:
     void onGetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
-                           std::vector<CruisePathStruct> vecCruisePath) override;
+                           std::vector<CruisePathStruct> vecCruisePath) override
+    {
+        if (m_camera.IsSelected(pICamera))
+            m_pPatrols->TakePatrols(struErrorCode, vecCruisePath);
+    }
     void onGetCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
-                               CruisePathStruct struCruisePath) override;
+                               CruisePathStruct struCruisePath) override
+    {
+        if (m_camera.IsSelected(pICamera))
+            m_pPatrols->TakePatrol(struErrorCode, struCruisePath);
+    }
     void onSetCruiseFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
-                           int iCruiseNo) override;
+                           int iCruiseNo) override
+    {
+        m_pPatrols->TakeSaved(pICamera, struErrorCode, iCruiseNo);
+    }
     void onGetPresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
-                           std::vector<PresetStruct> vecPreset) override;
+                           std::vector<PresetStruct> vecPreset) override
+    {
+        if (m_camera.IsSelected(pICamera))
+            m_pPatrols->TakePresets(struErrorCode, vecPreset);
+    }
     void onDelCruiseByNoFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
-                               int iCruiseNo) override;
+                               int iCruiseNo) override
+    {
+        m_pPatrols->TakeDeleted(pICamera, struErrorCode, iCruiseNo);
+    }
     void onGetAllDevicePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
-                                    std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets) override;
+                                    std::shared_ptr<ARVEX_DVR_PRESET_NAME> pPresets) override
+    {
+        if (m_camera.IsSelected(pICamera) && !m_camera.IsFishEye())
+            m_pPresets->TakeNames(struErrorCode, pPresets);
+    }
     void onGetAllFishEyePresetFinish(kestro::ICamera* pICamera, Fundra::Error::ErrorCode struErrorCode,
-                                     std::vector<Livora::FishEyePresetInfo> vsFishEye) override;
+                                     std::vector<Livora::FishEyePresetInfo> vsFishEye) override
+    {
+        if (m_camera.IsSelected(pICamera) && m_camera.IsFishEye())
+            m_pPresets->TakeOfView(struErrorCode, vsFishEye);
+    }
 
     void OnUpdateBtnsState();
-    void OnUpdateTable();
+    void OnUpdateTable() { m_pPresets->Read(); }
     void OnSetTablesDefault();
     void OnUpdateAfterGetAbility();
     void OnShowLastErrorInfoGetAbilityFailed(QString strErrorInfo, QString strUiInfo);
     void OnTabChanged(int iTabIndex);
 
-    void ClickBtnOneKeyFocus();
-    void ClickBtnResetPosition();
-    void OnClickBtnPresetEdit();
-    void OnClickBtnPresetRemove();
-    void OnClickBtnPresetRun();
-    void OnClickBtnPresetAdd();
-    void OnAddPreset(QString strPresetName, int iPresert, QPoint Editpoint);
-    void OnAddFishEyePreset(QString strPresetName, int iPresert, QPoint Editpoint);
-    void onPresetTableClicked(QModelIndex miIndex, KestroGUIToolkit::CItemDataRole enumTypeRole);
+    void ClickBtnOneKeyFocus() { m_camera.Start(&Jobs::PostTask, Jobs::OneKeyFocus); }
+    void ClickBtnResetPosition() { m_camera.Start(&Jobs::PostTask, Jobs::LensReset); }
+    void OnClickBtnPresetEdit() { m_pPresets->SavePosition(); }
+    void OnClickBtnPresetRemove() { m_pPresets->Clear(); }
+    void OnClickBtnPresetRun() { m_pPresets->Call(); }
+    void OnClickBtnPresetAdd() { m_pPresets->AskForNew(false); }
+    void OnAddPreset(QString strPresetName, int iPresert, QPoint /*Editpoint*/)
+    {
+        m_pPresets->AddToCloud(strPresetName, iPresert);
+    }
+    void OnAddFishEyePreset(QString strPresetName, int iPresert, QPoint /*Editpoint*/)
+    {
+        m_pPresets->AddToView(strPresetName, iPresert);
+    }
+    void onPresetTableClicked(QModelIndex miIndex, KestroGUIToolkit::CItemDataRole enumTypeRole)
+    {
+        m_pPresets->Click(miIndex, enumTypeRole);
+    }
     void OnAutoTurn();
-    void OnClickBtnRegionalExposure();
-    void OnClickBtnRegionalFocus();
-    void OnClickBtn3D();
+    void OnClickBtnRegionalExposure() { m_pVideoModes->AskFor(Modes::Exposure, Jobs::RegionalExposure); }
+    void OnClickBtnRegionalFocus() { m_pVideoModes->AskFor(Modes::Focus, Jobs::RegionalFocus); }
+    void OnClickBtn3D() { m_pVideoModes->Toggle(Modes::Position3D); }
     void OnClickBtnLight();
     void OnClickBtnWiper();
-    void OnClickManualTrack();
-    void OnClickBtnManualPersonTrack();
-    void OnClickBtnAutomaticCruise();
+    void OnClickManualTrack() { m_pVideoModes->Toggle(Modes::ManualTrack); }
+    void OnClickBtnManualPersonTrack() { m_pVideoModes->AskForPersonTrack(); }
+    void OnClickBtnAutomaticCruise() { m_camera.Start(&Jobs::PostTask, Jobs::SetAutomaticCruise); }
     void OnClickBtnManualRanging();
     void OnClickBtnMenu();
     void OnClickBtnCurise();
     void OnClickBtnLightHouse();
-    void OnUpdateLightIcon();
-    void OnUpdateWiperIcon();
-    void OnUpdateDeicingIcon();
-    void OnUpdatePTDeicingIcon();
-    void OnClickBtnDeicing();
-    void OnClickBtnPTDeicing();
-    void OnClickBtnManualFaceSnap();
-    void OnClickBtnSynchronizeFOV();
-    void OnDoubleClickedPreset(QModelIndex miIndex);
-    void OnSavePresetData(QString strPresetName, int iPresert, QPoint Editpoint);
-    void ClearAllPattern();
+    void OnUpdateLightIcon() { m_pLight->Blink(); }
+    void OnUpdateWiperIcon() { m_pWiper->Blink(); }
+    void OnUpdateDeicingIcon() { m_pDeicing->Blink(); }
+    void OnUpdatePTDeicingIcon() { m_pPTDeicing->Blink(); }
+    void OnClickBtnDeicing() { m_pDeicing->AskForChange(); }
+    void OnClickBtnPTDeicing() { m_pPTDeicing->AskForChange(); }
+    void OnClickBtnManualFaceSnap() { m_pVideoModes->SwitchFaceCapture(); }
+    void OnClickBtnSynchronizeFOV() { m_camera.Start(&Jobs::SynchronizeFOV, true); }
+    void OnDoubleClickedPreset(QModelIndex miIndex) { m_pPresets->BeginTyping(miIndex); }
+    void OnSavePresetData(QString strPresetName, int iPresert, QPoint /*Editpoint*/)
+    {
+        m_pPresets->SaveName(strPresetName, iPresert);
+    }
+    void ClearAllPattern() { m_pPatterns->DeleteAll(); }
     void onPressSection(QMouseEvent* pEvent, int iSection);
     void onReleaseSection(QMouseEvent* pEvent, int iSection);
-    void onPatternPlayCtl(QModelIndex miIndex, bool bPlay);
-    void onPatternRecordCtl(QModelIndex miIndex, bool bRecord);
-    void onPatternDeleteCtl(QModelIndex miIndex);
-    void onPatrolPlayCtl(QModelIndex miIndex, bool bPlay);
-    void onPatrolEdit(QModelIndex miIndex);
-    void onPatrolDelete(QModelIndex miIndex);
-    void onPatrolCtlIconChanged(KestroPlayWindow::CPatrolTableEditView::IndexPlace enPlace);
-    void onFinishEditPatrolPath();
-    void onCancelEditPatrolPath();
-    void onPatrolAddPreset();
-    void onPatrolDelPreset();
-    void onPatrolUpPreset();
-    void onPatrolDownPreset();
-    void OnUpdateAutomaticCruise();
+    void onPatternPlayCtl(QModelIndex miIndex, bool bPlay) { m_pPatterns->Play(miIndex, bPlay); }
+    void onPatternRecordCtl(QModelIndex miIndex, bool bRecord) { m_pPatterns->Record(miIndex, bRecord); }
+    void onPatternDeleteCtl(QModelIndex miIndex) { m_pPatterns->Delete(miIndex); }
+    void onPatrolPlayCtl(QModelIndex miIndex, bool bPlay)
+    {
+        if (m_pPatrols->Play(miIndex, bPlay))
+            emit SignalRunPratrol();
+    }
+    void onPatrolEdit(QModelIndex miIndex) { m_pPatrols->Edit(miIndex); }
+    void onPatrolDelete(QModelIndex miIndex) { m_pPatrols->Delete(miIndex); }
+    void onPatrolCtlIconChanged(KestroPlayWindow::CPatrolTableEditView::IndexPlace enPlace)
+    {
+        m_pPatrols->UpdateButtons(enPlace);
+    }
+    void onFinishEditPatrolPath() { m_pPatrols->Save(); }
+    void onCancelEditPatrolPath() { m_pPatrols->ShowEditor(false); }
+    void onPatrolAddPreset() { m_pPatrols->AddPoint(); }
+    void onPatrolDelPreset() { m_pPatrols->RemovePoint(); }
+    void onPatrolUpPreset() { m_pPatrols->MovePoint(true); }
+    void onPatrolDownPreset() { m_pPatrols->MovePoint(false); }
+    void OnUpdateAutomaticCruise() { m_pAutomaticCruise->Poll(); }
 
     // Answers of the configuration manager that concern this panel's camera.
-    void onGetDeicingStateFinished(bool bSuccess);
-    void onGetManualFaceSnapStatusFinished(bool bSuccess);
-    void onGetManualPTDeicingStatusFinished(bool bSuccess);
-    void onGetAutomiticCruiseStateFinished(int iState);
-    void onSetManualFaceSnapFinished(bool bRet);
-    void onSetAutomaticCruiseFinished(bool bRet, uint uErrorCode, int iLockTime);
-    void onChangeDeicingStateFinished(bool bRet, uint uErrorCode);
-    void onChangePTDeicingStateFinished(bool bRet, uint uErrorCode);
+    void onGetDeicingStateFinished(bool bSuccess) { m_pDeicing->SetOn(bSuccess); }
+    void onGetManualFaceSnapStatusFinished(bool bSuccess) { m_pVideoModes->ShowFaceCapture(bSuccess); }
+    void onGetManualPTDeicingStatusFinished(bool bSuccess) { m_pPTDeicing->SetOn(bSuccess); }
+    void onGetAutomiticCruiseStateFinished(int iState) { m_pAutomaticCruise->ShowState(iState); }
+    void onSetManualFaceSnapFinished(bool bRet) { m_pVideoModes->TakeFaceCaptureSwitched(bRet); }
+    void onSetAutomaticCruiseFinished(bool bRet, uint uErrorCode, int iLockTime)
+    {
+        m_pAutomaticCruise->TakeSwitched(bRet, uErrorCode, iLockTime);
+    }
+    void onChangeDeicingStateFinished(bool bRet, uint uErrorCode) { m_pDeicing->Change(bRet, uErrorCode); }
+    void onChangePTDeicingStateFinished(bool bRet, uint uErrorCode)
+    {
+        m_pPTDeicing->Change(bRet, uErrorCode);
+    }
     void onAsyncSetFinished(AsyncResult enumType, bool bRet);
     void onShowLastErrorInfo(QString strErrorInfo);
-    void onSetManualPersonTrackFinished(bool bRet, QString strInfo);
-    void onSetRegionalExposureFinished(bool bRet);
-    void onSetRegionalFocusFinished(bool bRet);
+    void onSetManualPersonTrackFinished(bool bRet, QString strInfo)
+    {
+        m_pVideoModes->TakeOffer(Modes::PersonTrack, bRet, strInfo);
+    }
+    void onSetRegionalExposureFinished(bool bRet) { m_pVideoModes->TakeOffer(Modes::Exposure, bRet); }
+    void onSetRegionalFocusFinished(bool bRet) { m_pVideoModes->TakeOffer(Modes::Focus, bRet); }
 
 private slots:
-    void OnDataChanged(QModelIndex miIndex);
+    void OnDataChanged(QModelIndex miIndex) { m_pPresets->TakeTyped(miIndex); }
 
 protected:
     void keyPressEvent(QKeyEvent* pEvent) override;
@@ -234,30 +304,11 @@ protected:
     void hideEvent(QHideEvent* pEvent) override;
 
 private:
-    // Buttons that change what the mouse does on the picture.
-    enum VideoMode {
-        Position3DMode,
-        ManualTrackMode,
-        ExposureMode,
-        FocusMode,
-        PersonTrackMode,
-        VideoModeCount
-    };
-
-    struct CameraLabel
-    {
-        std::string strGuid;
-        std::string strName;
-    };
-
-    enum MappedValue { PatrolEditorShown, PatrolListShown }; // keys of the data mapper
-
-    struct PresetRow;
-    struct DeicingFacts;
+    using Modes = KestroPlayWindow::CVideoModes;
+    using Jobs = KestroPlayWindow::CPTZCfgManager;
 
     void InitFunctionButtons();
     void InitLists();
-    void InitPresetTable();
     void ConnectSteering();
     void ConnectButtons();
     void ConnectLensButtons();
@@ -268,85 +319,30 @@ private:
     void Hear(Signal pfnSignal, void (CPTZControlWnd::*pfnSlot)(Args...));
 
     void UpdateContent();
-    int PatrolCount() const;
-    bool IsPatrolTabShown() const;
 
     void BeginMotion(int iCommand);
     void ReleaseArrowKey();
-
-    void SetVideoMode(VideoMode enMode, bool bOn);
-    void ChangeVideoMode(VideoMode enMode, bool bOn);
-    void ToggleVideoMode(VideoMode enMode);
-    void AskForVideoMode(VideoMode enMode, int iTaskType);
-    void FinishVideoMode(VideoMode enMode, bool bOffered);
-    KestroPlayWindow::CPTZCfgManager& Manager();
-    void PostTask(int iTaskType);
-    void AskForState(int iTaskType); // only for buttons that the panel shows
-    bool IsRefusedOnCloud();
-    void ChangeDeicing(const DeicingFacts& facts, bool bOn, uint uErrorCode);
-    void ShowFaceCapture(bool bOn);
-    void ShowAutomaticCruise(bool bRunning);
-
-    PresetRow MakePresetRow(int iNumber) const;
-    void ShowPresetRow(int iRow, int iNumber, const PresetRow& row);
-    void ShowFishEyeRow(int iRow, int iNumber);
-    void ShowPreset(int iRow);
-    void ShowPresets();
-    void UpdatePreset(int iNumber);
-    bool HasDeviceNames() const;
-    QString DefaultPresetName(int iNumber) const;
-    QString KnownPresetName(int iNumber) const; // empty: there is no such preset
-    QStringList OtherPresetNames(int iRow) const;
-    void FinishTyping(); // of a preset's name, which is the present camera's
-    void SavePreset(int iRow, const QString& strName, bool bPosition);
-    void RenamePreset(int iRow, const QString& strName);
-    bool StorePreset(int iNumber, const QString& strName, bool bPosition);
-    bool ClearPreset(int iNumber, const QString& strName);
-    void ClearFishEyePreset(int iRow);
-    void AskForPreset(bool bFishEye);
-
-    void RequestPatrols();
-    void ShowPatrolEditor(bool bShow); // what was asked for until now, no longer counts
-    void ShowRunningTracks();
-    void RememberPatrolCamera();
-    // Tells the user of a failure and the camera's other panels of a change. True: the list here needs it
-    // too.
-    bool TakePatrolChange(const kestro::ICamera* pAsked, Fundra::Error::ErrorCode error,
-                          const char* szFailure);
-    void MovePatrolPoint(QModelIndex (KestroPlayWindow::CPatrolTableEditModel::*pfnMove)(const QModelIndex&));
-    bool PlayCurrentPattern();
 
     const std::unique_ptr<Ui::CPTZControlClass> m_pUi;
     const bool m_bUseAbilityCache;
     KestroPlayWindow::CPanelCamera m_camera;
     const std::unique_ptr<KestroPlayWindow::CPTZSteering> m_pSteering;
-    KestroPlayWindow::CPatternTableModel* const m_pPatternModel;
-    KestroPlayWindow::CPatrolTableModel* const m_pPatrolModel;
-    KestroPlayWindow::CPatrolTableEditModel* const m_pPatrolEditModel;
+    std::unique_ptr<KestroPlayWindow::CPresetList> m_pPresets;
+    std::unique_ptr<KestroPlayWindow::CPatrolList> m_pPatrols;
+    std::unique_ptr<KestroPlayWindow::CPatternList> m_pPatterns;
 
     int m_iSpeed = 0; // the guard's own, for cameras with the full range
 
     int m_iArrowCommand = 0; // of the key that is held
-    bool m_abVideoModes[VideoModeCount] = {};
-    VideoMode m_enAsked = VideoModeCount; // waits for the camera's word whether it is offered
-    bool m_bFaceCapture = false;
 
+    std::unique_ptr<KestroPlayWindow::CVideoModes> m_pVideoModes;
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pLight;
     std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pWiper;
-    std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pDeicing;
-    std::unique_ptr<KestroPlayWindow::CBlinkingButton> m_pPTDeicing;
-    QTimer* const m_pCruiseTimer;        // asks whether the automatic cruise still holds the head
-    std::weak_ptr<bool> m_pCruiseAnswer; // while one is awaited
-    QTimer* const m_pGreyTimer;          // shows that a request takes long
-    QTimer* const m_pKeyTimer;           // until the held key has given no sign for too long
-
-    std::vector<ARVEX_DVR_PRESET_NAME> m_vecPresetNames; // as the device keeps them
-    std::vector<Livora::FishEyePresetInfo> m_vecFishEyePresets;
-    int m_iFishEyePatrol = 0;      // that the selected view runs
-    bool m_bPresetsUnread = false; // the last attempt failed
-    int m_iAwaitedPatrol = 0;      // that the editor has asked for, or is saving
-    // Whose patrols were changed: when the answer comes, the camera may be gone.
-    std::map<const kestro::ICamera*, CameraLabel> m_mapPatrolCameras;
+    std::unique_ptr<KestroPlayWindow::CHeater> m_pDeicing;
+    std::unique_ptr<KestroPlayWindow::CHeater> m_pPTDeicing;
+    std::unique_ptr<KestroPlayWindow::CAutomaticCruise> m_pAutomaticCruise;
+    QTimer* const m_pGreyTimer; // shows that a request takes long
+    QTimer* const m_pKeyTimer;  // until the held key has given no sign for too long
 };
 
 Q_DECLARE_METATYPE(CPTZControlWnd::PtzControlType)

@@ -36,17 +36,16 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
     m_camera.strNubraSession = strNubraSession;
     if (CPTZControl::IsCameraValid(pCamera) && pCamera == m_camera.Get())
         return true;
-    FinishTyping();
+    m_pPresets->Reset();
     m_pSteering->EndMotions(); // of the camera before
     m_pPTZControl->SetCamera(pCamera);
     pCamera = m_camera.Get();
 
     m_camera.capabilities = {};
-    m_bPresetsUnread = false;
     m_pSteering->SetSkyglass(pCamera && IsSteeredAsSkyglass(*pCamera));
-    m_pCruiseTimer->stop();
-    m_pCruiseAnswer.reset();
-    for (CBlinkingButton* pButton : {m_pLight.get(), m_pWiper.get(), m_pDeicing.get(), m_pPTDeicing.get()})
+    m_pAutomaticCruise->EndPolling();
+    for (CBlinkingButton* pButton : std::initializer_list<CBlinkingButton*>{
+             m_pLight.get(), m_pWiper.get(), m_pDeicing.get(), m_pPTDeicing.get()})
         pButton->SetOn(false);
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
     if (pCamera || !m_camera.IsFishEye())
@@ -88,12 +87,10 @@ void CPTZControlWnd::OnUpdateAfterGetAbility()
 {
     const std::vector<std::string>& vecWiper = m_camera.capabilities.removeWiperStatus.vecOptions;
     m_pWiper->SetSteady(vecWiper.size() == 1 && vecWiper.front() == "false");
-    m_pPatternModel->ResetPatterns(m_camera.capabilities.pattern);
-    m_pPatrolModel->ResetPatrols(unsigned(PatrolCount()));
-    if (IsPatrolTabShown())
-        OnTabChanged(m_pUi->m_pTabWidget->currentIndex()); // they are unread now
+    m_pPatterns->Reset(m_camera.capabilities.pattern);
+    m_pPatrols->Reset();
     emit UpdateTableSig();
-    AskForState(CPTZCfgManager::GetManualFaceSnapStatus);
+    m_camera.AskForState(CPTZCfgManager::GetManualFaceSnapStatus);
     emit UpdateBtnsStateSig();
 }
 
@@ -102,39 +99,27 @@ void CPTZControlWnd::OnUpdateBtnsState()
     for (const int iKind : {CPTZWndCameraMap::AutoScanChanged, CPTZWndCameraMap::LightChanged,
                             CPTZWndCameraMap::WiperChanged, CPTZWndCameraMap::TracksChanged})
         OnPTZStateNotify(iKind, -1);
-    for (const VideoMode enMode : {Position3DMode, ManualTrackMode})
-        SetVideoMode(enMode, m_abVideoModes[enMode]);
-    UpdateManualPersonTrackButton();
+    for (const CVideoModes::Mode enMode :
+         {CVideoModes::Position3D, CVideoModes::ManualTrack, CVideoModes::PersonTrack})
+        m_pVideoModes->UpdateFrame(enMode);
     for (const int iTask : {CPTZCfgManager::GetDeicingState, CPTZCfgManager::GetPTDeicingState,
                             CPTZCfgManager::GetAutomaticCruiseState})
-        AskForState(iTask);
+        m_camera.AskForState(iTask);
 }
 
 void CPTZControlWnd::OnSetTablesDefault()
 {
     OnPTZStateNotify(CPTZWndCameraMap::AutoScanChanged, -1);
-    m_pUi->m_pTreeViewPreset->Clear();
-    m_pPatternModel->ResetPatterns(Traitbook::Pattern());
-    m_pPatrolModel->ResetPatrols(unsigned(m_camera.Get() ? PatrolCount() : 0));
-    ShowPatrolEditor(false);
+    m_pPresets->Reset();
+    m_pPatterns->Reset({});
+    m_pPatrols->Reset();
 }
 
 void CPTZControlWnd::OnTabChanged(int)
 {
     if (m_pUi->m_pTabWidget->currentWidget() == m_pUi->m_pTabPreset && m_pPTZControl->IsAllowed())
         RetryPresets();
-    if (!IsPatrolTabShown())
-        return;
-    // The patrols come first: the answer with the presets marks the one that runs.
-    RequestPatrols();
-    if (m_camera.Get())
-        m_pPTZControl->GetDevicePreset(m_camera.Get(), m_camera.capabilities.preset, 0);
-    ShowPatrolEditor(false);
-}
-
-bool CPTZControlWnd::IsPatrolTabShown() const
-{
-    return m_pUi->m_pTabWidget->currentWidget() == m_pUi->m_pTabCruise;
+    m_pPatrols->Open();
 }
 
 void CPTZControlWnd::OnShowLastErrorInfoGetAbilityFailed(QString strErrorInfo, QString strUiInfo)

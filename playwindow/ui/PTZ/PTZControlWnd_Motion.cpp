@@ -246,14 +246,8 @@ bool CPTZControlWnd::PtzControl(PtzControlType enumCommand, bool bStop, int iNum
         enumCommand == PtzOneKeyFocus ? ClickBtnOneKeyFocus() : ClickBtnResetPosition();
         return true;
     }
-    if (enumCommand == PtzPlayPatternByNumber) {
-        const QVariant vPattern = m_pUi->m_pPatternView->currentIndex().siblingAtColumn(2).data(
-            KestroGUIToolkit::RolePatternNumber);
-        if (!vPattern.isValid())
-            return false;
-        m_pSteering->StopActions(CPTZSteering::PatternAction);
-        return m_pSteering->PlayPattern(vPattern.toInt());
-    }
+    if (enumCommand == PtzPlayPatternByNumber)
+        return m_pPatterns->PlaySelected();
 
     const bool bZoom = iCommand == PTZ_ZOOM_IN || iCommand == PTZ_ZOOM_OUT;
     if (bNeedJudge3DPTZAbility && (IsDirection(iCommand) || bZoom) && IsChannel3DPTZ(*pCamera))
@@ -272,7 +266,7 @@ bool CPTZControlWnd::PtzControl(PtzControlType enumCommand, bool bStop, int iNum
         return m_pSteering->GoToPreset(iNumber);
     if (iCommand == PTZ_RUN_PATROL)
         return m_pSteering->RunPatrol(iNumber);
-    return iCommand == PTZ_PLAY_PATTERN && PlayCurrentPattern();
+    return iCommand == PTZ_PLAY_PATTERN && m_pPatterns->PlayRecorded();
 }
 
 void CPTZControlWnd::SelZoomIn(int iXStart, int iYStart, int iXEnd, int iYEnd)
@@ -289,29 +283,4 @@ bool CPTZControlWnd::IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop)
         return false;
     m_pSteering->StopActions(CPTZSteering::AllActions);
     return m_pPTZControl->Control3D(pControl, 0);
-}
-
-void CPTZControlWnd::ManualTrack(float fStartX, float fStartY, float fEndX, float fEndY, int iType)
-{
-    m_pPTZControl->ManualTrack(fStartX, fStartY, fEndX, fEndY, iType);
-}
-
-void CPTZControlWnd::RegionalExposure(int iXStart, int iYStart, int iXEnd, int iYEnd)
-{
-    m_pPTZControl->RegionalExposure(iXStart, iYStart, iXEnd, iYEnd);
-}
-
-void CPTZControlWnd::RegionalFocus(int iXStart, int iYStart, int iXEnd, int iYEnd)
-{
-    m_pPTZControl->RegionalFocus(iXStart, iYStart, iXEnd, iYEnd);
-}
-
-int CPTZControlWnd::GetLinkageStatus()
-{
-    return m_pPTZControl->GetLinkageStatus();
-}
-
-void CPTZControlWnd::SetLinkageStatus(bool bOn)
-{
-    m_pPTZControl->SetLinkageStatus(bOn);
 }

@@ -34,11 +34,12 @@ QIcon WithFaint(QIcon icon)
     return icon;
 }
 
-CBlinkingButton::CBlinkingButton(QPushButton* pButton, int iInterval, const char* szIconOn,
-                                 const char* szIconOff)
+CBlinkingButton::CBlinkingButton(QPushButton* pButton, const char* szIconOn, const char* szIconOff,
+                                 int iInterval)
     : m_pButton(pButton), m_iconOn(PanelIcon(szIconOn)), m_iconOff(PanelIcon(szIconOff))
 {
     m_timer.setInterval(iInterval);
+    m_timer.callOnTimeout([this] { Blink(); });
     Show(false);
 }
 

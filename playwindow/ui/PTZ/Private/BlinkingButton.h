@@ -17,14 +17,12 @@ QIcon WithFaint(QIcon icon);
 class CBlinkingButton
 {
 public:
-    CBlinkingButton(QPushButton* pButton, int iInterval, const char* szIconOn, const char* szIconOff);
+    CBlinkingButton(QPushButton* pButton, const char* szIconOn, const char* szIconOff, int iInterval = 500);
 
     void SetOn(bool bOn);
     void SetSteady(bool bSteady) { m_bSteady = bSteady; }
 
-    // The timer runs while the function is on; the owner blinks with each of its ticks.
-    const QTimer& Timer() const { return m_timer; }
-    void Blink();
+    void Blink(); // by itself while the function is on
 
 private:
     void Show(bool bLit);

@@ -203,31 +203,6 @@ std::vector<PresetStruct> ListPresets(const std::vector<FishEyePresetInfo>& vecF
 
 } // namespace
 
-void CPTZInfoConfig::SetCamera(std::shared_ptr<kestro::ICamera> pCamera)
-{
-    m_target.pCamera = std::move(pCamera);
-}
-
-void CPTZInfoConfig::SetPTZCtrlStream(std::shared_ptr<Livora::CPTZCtrlStream> pStream)
-{
-    m_target.pStream = std::move(pStream);
-}
-
-void CPTZInfoConfig::SetFishEyePTZCtrlStream(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pStream)
-{
-    m_target.pFishEyeStream = std::move(pStream);
-}
-
-bool CPTZInfoConfig::IsCurrentCamera(const kestro::ICamera* pICamera) const
-{
-    return pICamera && pICamera == m_target.pCamera.get();
-}
-
-void CPTZInfoConfig::SetFishEyeMode(bool bFishEye)
-{
-    m_target.bFishEye = bFishEye;
-}
-
 CPTZInfoConfig::Target CPTZInfoConfig::TargetOf(kestro::ICamera* pICamera) const
 {
     Target target = m_target;

@@ -18,12 +18,21 @@ class CPTZInfoConfig : public QObject
     Q_OBJECT
 public:
     // Before the first request.
-    void SetCamera(std::shared_ptr<kestro::ICamera> pCamera);
-    void SetPTZCtrlStream(std::shared_ptr<Livora::CPTZCtrlStream> pStream);
-    void SetFishEyePTZCtrlStream(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pStream);
-    void SetFishEyeMode(bool bFishEye);
+    void SetCamera(std::shared_ptr<kestro::ICamera> pCamera) { m_target.pCamera = std::move(pCamera); }
+    void SetPTZCtrlStream(std::shared_ptr<Livora::CPTZCtrlStream> pStream)
+    {
+        m_target.pStream = std::move(pStream);
+    }
+    void SetFishEyePTZCtrlStream(std::shared_ptr<Livora::CFishEyePTZCtrlStream> pStream)
+    {
+        m_target.pFishEyeStream = std::move(pStream);
+    }
+    void SetFishEyeMode(bool bFishEye) { m_target.bFishEye = bFishEye; }
     void SetWanted(std::shared_ptr<const std::atomic_bool> pWanted) { m_pWanted = std::move(pWanted); }
-    bool IsCurrentCamera(const kestro::ICamera* pICamera) const;
+    bool IsCurrentCamera(const kestro::ICamera* pICamera) const
+    {
+        return pICamera && pICamera == m_target.pCamera.get();
+    }
 
     void getAllDevicePreset(kestro::ICamera* pICamera, const Traitbook::Preset& struCap);
 

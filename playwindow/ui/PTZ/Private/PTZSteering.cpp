@@ -105,11 +105,8 @@ void CPTZSteering::StopActions(int iActions)
         ScanView(false); // no command to the device would end a view's scan
     if ((iActions & PatternAction) && m_control.IsPatternRunning())
         StopPattern();
-    if ((iActions & PatrolAction) && (m_control.IsFishEyeMode() || m_control.IsPatrolRunning())) {
-        if (!m_control.IsFishEyeMode())
-            StopPatrol();
-        emit SignalPatrolInterrupted();
-    }
+    if ((iActions & PatrolAction) && (m_control.IsFishEyeMode() || m_control.IsPatrolRunning()))
+        StopPatrol();
 }
 
 void CPTZSteering::StandStill(const std::string& strSession)
@@ -196,7 +193,9 @@ bool CPTZSteering::RunPatrol(int iPatrol)
 
 void CPTZSteering::StopPatrol()
 {
-    m_control.Cruise(PTZ_STOP_PATROL, std::uint8_t(m_control.GetCurrentPatrol()), 0, 0);
+    if (!m_control.IsFishEyeMode())
+        m_control.Cruise(PTZ_STOP_PATROL, std::uint8_t(m_control.GetCurrentPatrol()), 0, 0);
+    emit SignalPatrolStopped();
 }
 
 bool CPTZSteering::PlayPattern(int iPattern)

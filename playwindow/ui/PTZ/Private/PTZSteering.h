@@ -58,7 +58,7 @@ public:
 
 signals:
     void SignalStateChanged(int iKind); // a CPTZWndCameraMap::Kind
-    void SignalPatrolInterrupted();
+    void SignalPatrolStopped();         // a fisheye view's is its window's to stop
 
     void SignalFishEyeStart(int iCommand, int iSpeed);
     void SignalFishEyeStop();

@@ -12,8 +12,6 @@ using namespace KestroGUIToolkit;
 
 namespace {
 
-enum Column { IndexColumn, NameColumn, OperationColumn, ColumnCount };
-
 const QColor CALLING_COLOR(245, 37, 44);
 
 void SetHeaders(QStandardItemModel& model, const QStringList& listTexts)

@@ -10,6 +10,11 @@
 
 namespace KestroPlayWindow {
 
+// Of each list.
+enum PTZColumn { IndexColumn, NameColumn, OperationColumn, ColumnCount };
+constexpr int INDEX_WIDTH = 40;
+constexpr int ICONS_WIDTH = 84;
+
 // The panel's numbers have at least two digits.
 QString NumberText(int iNumber);
 // An icon of a row, by its file among the menu's images.

@@ -1,5 +1,7 @@
 #include "playwindow/ui/PTZ/Private/PTZTableViews.h"
 
+#include "playwindow/ui/PTZ/Private/PTZTableModels.h"
+
 #include <QtGui/QMouseEvent>
 #include <QtWidgets/QComboBox>
 #include <QtWidgets/QHeaderView>
@@ -10,18 +12,16 @@ using namespace KestroGUIToolkit;
 
 namespace {
 
-constexpr int INDEX_WIDTH = 40;
-constexpr int ICONS_WIDTH = 84;
 constexpr int SCROLL_BAR_WIDTH = 20;
 
 // The name takes what the number, the icons and the scroll bar leave.
 void LayOutColumns(QTreeView& view)
 {
-    if (!view.model() || view.model()->columnCount() < 3)
+    if (!view.model() || view.model()->columnCount() < ColumnCount)
         return;
-    view.setColumnWidth(0, INDEX_WIDTH);
-    view.setColumnWidth(1, view.width() - INDEX_WIDTH - ICONS_WIDTH - SCROLL_BAR_WIDTH);
-    view.setColumnWidth(2, ICONS_WIDTH);
+    view.setColumnWidth(IndexColumn, INDEX_WIDTH);
+    view.setColumnWidth(NameColumn, view.width() - INDEX_WIDTH - ICONS_WIDTH - SCROLL_BAR_WIDTH);
+    view.setColumnWidth(OperationColumn, ICONS_WIDTH);
 }
 
 // Several presets may have one name: the number tells which is chosen.

@@ -25,7 +25,7 @@ void CPTZWndCameraMap::SyncPTZState(CPTZControlWnd* pSource, int iKind, int iVal
         pPanel->OnPTZStateNotify(iKind, iValue);
 }
 
-void CPTZWndCameraMap::TellOthers(const CPTZControlWnd* pSource, const std::string& strCameraGuid, int iKind)
+void CPTZWndCameraMap::TellOthers(const QWidget* pSource, const std::string& strCameraGuid, int iKind)
 {
     for (CPTZControlWnd* pPanel : m_mapPanels.keys(strCameraGuid))
         if (pPanel != pSource)

@@ -8,6 +8,7 @@
 #include <string>
 
 class CPTZControlWnd;
+class QWidget;
 
 // The GUI thread's alone.
 class CPTZWndCameraMap : public Fundra::CSingleton<CPTZWndCameraMap>
@@ -31,7 +32,7 @@ public:
     // Reaches the source too.
     void SyncPTZState(CPTZControlWnd* pSource, int iKind, int iValue = -1);
     // For a source that may show another camera by now.
-    void TellOthers(const CPTZControlWnd* pSource, const std::string& strCameraGuid, int iKind);
+    void TellOthers(const QWidget* pSource, const std::string& strCameraGuid, int iKind);
 
 private:
     QMap<CPTZControlWnd*, std::string> m_mapPanels;

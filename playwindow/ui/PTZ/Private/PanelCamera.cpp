@@ -5,6 +5,7 @@
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
+#include <kestro/Errors.h>
 
 namespace KestroPlayWindow {
 
@@ -25,6 +26,25 @@ bool CPanelCamera::IsConfirmed(const QString& strTitle, const QString& strText) 
            pCamera == Get() && bFishEye == IsFishEye() && CanControl();
 }
 
+bool CPanelCamera::MayDelete() const
+{
+    return CanControl() &&
+           IsConfirmed(CPTZControlWnd::tr("Information"), CPTZControlWnd::tr("ConfirmToDelete"));
+}
+
+bool CPanelCamera::IsRefusedOnCloud() const
+{
+    const bool bRefused = Get() && bCloud;
+    if (bRefused)
+        ShowFailed(kestro::errors::NotOverTheCloud, CONTROLLING_FAILED);
+    return bRefused;
+}
+
+void CPanelCamera::Tell(const QString& strText) const
+{
+    ShowInformation(strText, &m_panel);
+}
+
 void CPanelCamera::ShowFailed(const char* szMessage) const
 {
     if (Get())
@@ -40,6 +60,19 @@ void CPanelCamera::ShowFailed(Fundra::Error::ErrorCode error, const char* szMess
 void CPanelCamera::SyncState(int iKind, int iValue) const
 {
     CPTZWndCameraMap::Instance().SyncPTZState(&m_panel, iKind, iValue);
+}
+
+CPTZCfgManager& CPanelCamera::Manager() const
+{
+    CPTZCfgManager& manager = CPTZCfgManager::Instance();
+    manager.SetPTZCtrlStream(m_control.GetStream(), m_control.GetHead());
+    return manager;
+}
+
+void CPanelCamera::AskForState(int iTaskType) const
+{
+    if (bFullView && Get())
+        Manager().PostTask(iTaskType);
 }
 
 } // namespace KestroPlayWindow
