@@ -49,6 +49,9 @@ public:
             Choose("Play");
             return Settles();
         }
+        // Backwards it has begun at the very end: turned there, it would be over at once.
+        if (m_pPlayer->IsReversePlaybacking())
+            m_pPlayer->SetPlaybackTime(TEN - 300, false, false);
         if (!m_pPlayer->IsPlaybacking() || m_pPlayer->IsReversePlaybacking() != (strState == "backwards"))
             Choose(strState == "backwards" ? "BackPlay" : "Play");
         m_pPlayer->Normal();
