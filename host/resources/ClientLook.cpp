@@ -3,16 +3,43 @@
 #include "KestroGUIToolkit/Tools.h"
 
 #include <QtGui/QFont>
+#include <QtGui/QPainter>
 #include <QtGui/QPalette>
 #include <QtWidgets/QApplication>
-#include <QtWidgets/QStyleFactory>
+#include <QtWidgets/QProxyStyle>
 
 namespace host {
+
+namespace {
+
+class ClientStyle : public QProxyStyle
+{
+public:
+    ClientStyle() : QProxyStyle("Fusion") {}
+
+    // The base would take the colours away, of which the client's icons have none.
+    QPixmap generatedIconPixmap(QIcon::Mode mode, const QPixmap& pixmap,
+                                const QStyleOption* pOption) const override
+    {
+        constexpr double FaintOpacity = 0.4;
+        if (mode != QIcon::Disabled)
+            return QProxyStyle::generatedIconPixmap(mode, pixmap, pOption);
+        QPixmap faint(pixmap.size());
+        faint.setDevicePixelRatio(pixmap.devicePixelRatio());
+        faint.fill(Qt::transparent);
+        QPainter painter(&faint);
+        painter.setOpacity(FaintOpacity);
+        painter.drawPixmap(0, 0, pixmap);
+        return faint;
+    }
+};
+
+} // namespace
 
 void ApplyClientLook(QApplication& application)
 {
     QApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
-    application.setStyle(QStyleFactory::create("Fusion"));
+    application.setStyle(new ClientStyle);
 
     const QColor text(0xd7, 0xdd, 0xe5);
     const QColor faint(0x5b, 0x66, 0x75);

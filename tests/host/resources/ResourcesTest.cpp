@@ -2,6 +2,7 @@
 
 #include "support/TestMain.h"
 
+#include <resources/ClientLook.h>
 #include <resources/KeyTranslator.h>
 
 namespace {
@@ -82,6 +83,19 @@ private slots:
             QVERIFY2(!vecSeen.contains(cursor), szName);
             vecSeen.append(cursor);
         }
+    }
+
+    void disabledIconsAreFaint()
+    {
+        host::ApplyClientLook(*qApp);
+        const auto mostOpaque = [](QIcon::Mode mode) {
+            const QImage icon = QIcon(":/Symbols/snapshot.svg").pixmap(24, 24, mode).toImage();
+            int iAlpha = 0;
+            for (int i = 0; i < icon.width() * icon.height(); ++i)
+                iAlpha = std::max(iAlpha, icon.pixelColor(i % icon.width(), i / icon.width()).alpha());
+            return iAlpha;
+        };
+        QVERIFY(mostOpaque(QIcon::Disabled) < mostOpaque(QIcon::Normal) / 2);
     }
 
     void textsReadLikeEnglish_data()
