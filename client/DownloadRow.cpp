@@ -1,5 +1,8 @@
 #include "DownloadRow.h"
 
+#include "KestroGUIToolkit/Tools.h"
+#include "KestroGUIToolkit/Widgets.h"
+
 #include "site/Site.h"
 #include <Fundra/WholeFile.h>
 
@@ -13,9 +16,10 @@
 
 namespace {
 
-QLabel* NewColumn(const char* szName, QWidget* pParent)
+template <class Label = QLabel>
+Label* NewColumn(const char* szName, QWidget* pParent)
 {
-    auto* pLabel = new QLabel(pParent);
+    auto* pLabel = new Label(pParent);
     pLabel->setObjectName(szName);
     pLabel->setTextFormat(Qt::PlainText);
     pLabel->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred); // the columns of all rows line up
@@ -30,8 +34,9 @@ DownloadRow::DownloadRow(const protocol::ProgressD& item, QWidget* pParent)
       m_pContinue(NewButton("Continue", "continue")), m_pRemove(NewButton("Remove", "delete"))
 {
     setObjectName("DownloadRow");
-    QLabel* pName = NewColumn("DownloadName", this);
+    auto* pName = NewColumn<KestroGUIToolkit::CElidedLabel>("DownloadName", this);
     pName->setText(QString::fromStdString(item.name));
+    pName->setToolTip(KestroGUIToolkit::PlainToolTip(pName->text()));
     m_pProgress->setTextVisible(false);
     m_pSize->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     m_pState->setWordWrap(true);

@@ -84,7 +84,7 @@ void OwnWindow::FillTitle()
 {
     m_pTitle->setObjectName("dialogTitleBar");
     m_pTitle->setFixedHeight(32);
-    auto* pName = new QLabel(m_pTitle);
+    auto* pName = new KestroGUIToolkit::CElidedLabel(m_pTitle);
     pName->setObjectName("dialogTitle");
     pName->setTextFormat(Qt::PlainText);
     pName->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);

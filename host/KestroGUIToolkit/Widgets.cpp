@@ -1,7 +1,20 @@
 #include "KestroGUIToolkit/Widgets.h"
+
 #include <Fundra/Fundra.h>
 
+#include <QtGui/QPainter>
+#include <QtWidgets/QStyle>
+
 namespace KestroGUIToolkit {
+
+void CElidedLabel::paintEvent(QPaintEvent*)
+{
+    QPainter painter(this);
+    const QRect rcText = contentsRect();
+    style()->drawItemText(&painter, rcText, QStyle::visualAlignment(layoutDirection(), alignment()),
+                          palette(), isEnabled(),
+                          fontMetrics().elidedText(text(), Qt::ElideRight, rcText.width()), foregroundRole());
+}
 
 CFancyPasswordLineEdit::CFancyPasswordLineEdit(QWidget* pParent) : CLineEdit(pParent)
 {

@@ -32,6 +32,16 @@ public:
     using QLabel::QLabel;
 };
 
+// One line, which ends in dots where there is no room for it.
+class CElidedLabel : public CLabel
+{
+public:
+    using CLabel::CLabel;
+
+protected:
+    void paintEvent(QPaintEvent*) override;
+};
+
 class CPushButton : public QPushButton
 {
     Q_OBJECT

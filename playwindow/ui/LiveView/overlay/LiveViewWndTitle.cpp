@@ -2,9 +2,6 @@
 
 #include <hubcore/hubcore.h>
 
-#include <QtGui/QPainter>
-#include <QtWidgets/QStyle>
-
 #include <array>
 
 namespace {
@@ -28,23 +25,6 @@ bool IsRightToLeft()
     const int iLanguage = Fundra::CSingleton<hubcore::CConfigMgr>::Instance().iLanguage;
     return iLanguage == 13 || iLanguage == 34;
 }
-
-// Ends in dots where there is no room for the whole text.
-class CElidedLabel : public KestroGUIToolkit::CLabel
-{
-public:
-    using CLabel::CLabel;
-
-protected:
-    void paintEvent(QPaintEvent*) override
-    {
-        QPainter painter(this);
-        const QRect rcText = contentsRect();
-        style()->drawItemText(
-            &painter, rcText, QStyle::visualAlignment(layoutDirection(), alignment()), palette(), isEnabled(),
-            fontMetrics().elidedText(text(), Qt::ElideRight, rcText.width()), foregroundRole());
-    }
-};
 
 QString BitRateText(unsigned uBytesPerSecond)
 {
@@ -76,7 +56,7 @@ CLiveViewWndTitle::CLiveViewWndTitle(QWidget* pParent) : CFancyTitle(pParent)
 
 KestroGUIToolkit::CLabel* CLiveViewWndTitle::AddLabel(const char* szObjectName)
 {
-    auto* pLabel = new CElidedLabel(this);
+    auto* pLabel = new KestroGUIToolkit::CElidedLabel(this);
     pLabel->setObjectName(szObjectName);
     pLabel->setTextFormat(Qt::PlainText);
     if (IsRightToLeft())
