@@ -32,7 +32,11 @@ struct Deleter
 class Request
 {
 public:
-    explicit Request(const libcurlRequestParam& param) : m_param(param), m_file(param.strFilePath) {}
+    explicit Request(const libcurlRequestParam& param)
+        : m_param(param), m_file(param.strFilePath),
+          m_pJudge(param.pfnNewJudge ? param.pfnNewJudge() : nullptr)
+    {
+    }
 
     Error::ErrorCode Run(); // (0, 0) on success
 
@@ -51,6 +55,8 @@ private:
     const libcurlRequestParam& m_param;
     CWholeFile m_file;
     bool m_bOpen = false;
+    const std::unique_ptr<IAnswerJudge> m_pJudge;
+    Error::ErrorCode m_verdict{};
     std::unique_ptr<curl_slist, Deleter<curl_slist_free_all>> m_headers;
     std::unique_ptr<CURL, Deleter<curl_easy_cleanup>> m_curl{curl_easy_init()};
 };
@@ -58,14 +64,17 @@ private:
 Error::ErrorCode Request::Run()
 {
     SetOptions();
-    if (const Error::ErrorCode error = ErrorOf(Perform()); error != Error::ErrorCode{})
+    const Error::ErrorCode error = ErrorOf(Perform());
+    if (m_verdict != Error::ErrorCode{})
+        return m_verdict;
+    if (error != Error::ErrorCode{})
         return error;
     if (!Open())
         return FileNotWritten;
-    const Error::ErrorCode verdict =
-        m_param.pfnJudge ? m_param.pfnJudge(m_file.UnfinishedPath()) : Error::ErrorCode{};
-    if (verdict != Error::ErrorCode{})
-        return verdict;
+    if (m_pJudge)
+        m_verdict = m_pJudge->JudgeAll();
+    if (m_verdict != Error::ErrorCode{})
+        return m_verdict;
     if (!m_file.Finish())
         return FileNotWritten;
     curl_off_t iTotal = 0;
@@ -176,7 +185,12 @@ bool Request::Tell(curl_off_t iTotal, curl_off_t iDone) const
 std::size_t Request::OnData(char* pData, std::size_t, std::size_t uBytes, void* pRequest)
 {
     Request& request = *static_cast<Request*>(pRequest);
-    const bool bTaken = !request.IsGoodAnswer() || (request.Open() && request.m_file.Write({pData, uBytes}));
+    if (!request.IsGoodAnswer())
+        return uBytes;
+    if (request.m_pJudge)
+        request.m_verdict = request.m_pJudge->Look({pData, uBytes});
+    const bool bTaken =
+        request.m_verdict == Error::ErrorCode{} && request.Open() && request.m_file.Write({pData, uBytes});
     return bTaken ? uBytes : 0;
 }
 

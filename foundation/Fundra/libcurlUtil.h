@@ -4,7 +4,9 @@
 #include "Error.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
+#include <string_view>
 
 namespace Fundra::libcurlUtil {
 
@@ -21,8 +23,15 @@ inline constexpr Error::ErrorCode Aborted{14, 7};
 using ProgressFunction = std::uint64_t (*)(void* pUserData, double dTotal, double dDone, double dUploadTotal,
                                            double dUploadDone);
 
-// What is wrong with the file that was received, or (0, 0). Its path is UTF-8.
-using JudgeFunction = Error::ErrorCode (*)(const std::string& strPath);
+// Looks at the body of a good answer while it comes. Each says what is wrong with it, or (0, 0).
+class IAnswerJudge
+{
+public:
+    virtual ~IAnswerJudge() = default;
+    virtual Error::ErrorCode Look(std::string_view data) = 0; // at the next bytes; an error ends the request
+    virtual Error::ErrorCode JudgeAll() = 0;
+};
+using NewJudge = std::unique_ptr<IAnswerJudge> (*)();
 
 struct libcurlRequestParam
 {
@@ -39,7 +48,7 @@ struct libcurlRequestParam
     std::string strUrl;
     void* pUserData = nullptr;
     ProgressFunction pfnProgress = nullptr;
-    JudgeFunction pfnJudge = nullptr;
+    NewJudge pfnNewJudge = nullptr; // each request gets a judge of its own
 };
 
 // Verifies certificate and address, logs in by digest or, over HTTPS only, by basic login, and follows no

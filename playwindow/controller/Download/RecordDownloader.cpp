@@ -82,7 +82,7 @@ bool CRecordDownloader::SetRecordDownloadParam(const kestro::ICamera* pCamera,
     m_request.strPassword = device.strPassword;
     m_request.pUserData = this;
     m_request.pfnProgress = recvProgressFunc;
-    m_request.pfnJudge = JudgeRecording;
+    m_request.pfnNewJudge = NewRecordingJudge;
     ChoosePath(strFileName);
     m_bParamSet = true;
     return true;

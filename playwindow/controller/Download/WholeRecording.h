@@ -1,16 +1,13 @@
 #pragma once
-// Whether what a device has sent is a whole recording: it may answer with anything, and end early without a
-// word.
+// Whether what a device sends is a whole recording: it may answer with anything, end early without a word, or
+// never end.
 
-#include <Fundra/Error.h>
-
-#include <string>
+#include <Fundra/libcurlUtil.h>
 
 namespace KestroPlayWindow {
 
 constexpr int SmallestRecording = 512; // bytes
 
-// What is wrong with the file, or (0, 0). Its path is UTF-8.
-Fundra::Error::ErrorCode JudgeRecording(const std::string& strPath);
+std::unique_ptr<Fundra::libcurlUtil::IAnswerJudge> NewRecordingJudge();
 
 } // namespace KestroPlayWindow

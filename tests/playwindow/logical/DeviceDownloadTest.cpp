@@ -21,11 +21,11 @@ namespace curl = Fundra::libcurlUtil;
 
 namespace {
 
-// Gives every request the same bytes and hangs up.
+// Gives every request the same bytes, then so many zeros, and hangs up.
 class RudeServer
 {
 public:
-    explicit RudeServer(const QByteArray& answer) : m_iSocket(socket(AF_INET, SOCK_STREAM, 0))
+    explicit RudeServer(const QByteArray& answer, int iZeros = 0) : m_iSocket(socket(AF_INET, SOCK_STREAM, 0))
     {
         sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
         socklen_t uLength = sizeof address;
@@ -33,13 +33,18 @@ public:
         if (bind(m_iSocket, pAddress, uLength) == 0 && listen(m_iSocket, 4) == 0 &&
             getsockname(m_iSocket, pAddress, &uLength) == 0)
             m_strUrl = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
-        m_thread = std::thread([this, answer] {
+        m_thread = std::thread([this, answer, iZeros] {
             for (int iClient = 0; (iClient = accept(m_iSocket, nullptr, nullptr)) >= 0; close(iClient)) {
                 char acRequest[4096] = {};
                 if (recv(iClient, acRequest, sizeof acRequest - 1, 0) > 0 &&
                     std::strstr(acRequest, "Authorization"))
                     m_bGotLogin = true;
                 send(iClient, answer.constData(), static_cast<std::size_t>(answer.size()), MSG_NOSIGNAL);
+                const QByteArray zeros(1 << 20, '\0');
+                int iLeft = iZeros;
+                while (iLeft > 0 && send(iClient, zeros.constData(), zeros.size(), MSG_NOSIGNAL) > 0)
+                    iLeft -= zeros.size();
+                m_bSentAll = iLeft <= 0;
             }
         });
     }
@@ -52,6 +57,7 @@ public:
 
     std::string m_strUrl;
     std::atomic<bool> m_bGotLogin = false;
+    std::atomic<bool> m_bSentAll = false;
 
 private:
     const int m_iSocket;
@@ -268,13 +274,14 @@ private slots:
             {"200 OK" + length + QByteArray::number(half.size()), half},
             {"206 Partial Content" + length + QByteArray::number(film.size()), film},
             {"200 OK", film + "<html>"},
+            {"200 OK", film + QByteArray(4096, '\0')},
             {"200 OK", film.left(film.indexOf("moof") - 4)}, // no picture
             {"200 OK", film.mid(film.indexOf("moof") - 4)},  // no index
             {"200 OK", firstSecond},
         };
         const QTemporaryDir folder;
         curl::libcurlRequestParam request;
-        request.pfnJudge = JudgeRecording;
+        request.pfnNewJudge = NewRecordingJudge;
         request.strFilePath = folder.filePath("film.mp4").toStdString();
         const auto keeps = [&](const QByteArray& head, const QByteArray& body) {
             const RudeServer server("HTTP/1.1 " + head + "\r\n\r\n" + body);
@@ -284,6 +291,12 @@ private slots:
         for (const auto& [head, body] : bad) {
             QVERIFY2(!keeps(head, body), head);
             QCOMPARE(QDir(folder.path()).entryList(QDir::Files), QStringList());
+        }
+        {
+            const RudeServer server("HTTP/1.1 200 OK\r\n\r\n" + film, 200 << 20);
+            request.strUrl = server.m_strUrl;
+            QVERIFY(!curl::libcurlRequest(request));
+            QVERIFY(!server.m_bSentAll); // it does not wait for the end
         }
         // Not every device's writer ends a file with an index of its pieces.
         for (const QByteArray& good : {film, QByteArray(firstSecond).replace("Lavf", "Cam1")}) {
