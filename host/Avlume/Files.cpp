@@ -5,6 +5,7 @@
 #include <Fundra/CodePage.h>
 #include <Fundra/StringUtil.h>
 #include <Fundra/Time.h>
+#include <ULM/ULM.h>
 
 #include <QtCore/QBuffer>
 #include <QtCore/QDir>
@@ -115,6 +116,13 @@ NewFile ClaimDownload(const std::string& strName, const char* szExtension)
 {
     const kestro::IVideoSystemConfig* const config = Config();
     return ClaimFile(config ? config->GetDownloadFolder() : "", strName, szExtension);
+}
+
+WriteState StateAfterWrite(bool bTaken, const std::string& strPath)
+{
+    if (ULM_AccessFile(strPath) != 0)
+        return WriteState::FileGone;
+    return bTaken ? WriteState::Fine : WriteState::DiskFull;
 }
 
 bool SavePicture(const QImage& picture, const std::string& strPath, const char* szFormat)

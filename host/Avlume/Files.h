@@ -27,6 +27,10 @@ using NewFile = std::unique_ptr<Fundra::CWholeFile>;
 NewFile ClaimFile(const std::string& strFolder, const std::string& strName, const char* szExtension);
 NewFile ClaimDownload(const std::string& strName, const char* szExtension);
 
+// How a file fares that is written for a while. One whose folder is lost takes every byte and keeps none.
+enum class WriteState { Fine, FileFull, DiskFull, FileGone };
+WriteState StateAfterWrite(bool bTaken, const std::string& strPath); // the path in the local code page
+
 // In the format given, or else the one that the path names. A failure leaves no file and sets the last error.
 bool SavePicture(const QImage& picture, const std::string& strPath, const char* szFormat = nullptr);
 bool WritePicture(const QImage& picture, Fundra::CWholeFile& file, const char* szFormat = nullptr);

@@ -17,8 +17,11 @@ bool Recorder::Start(const std::string& strPath, const QSize& size, std::int64_t
 std::string Recorder::Stop()
 {
     const std::lock_guard lock(m_mutex);
-    const bool bAny = m_writer.IsOpen() && (m_writer.Close() || ULM_AccessFile(m_strPath) == 0);
-    return bAny ? m_strPath : std::string();
+    if (!m_writer.IsOpen())
+        return {};
+    const bool bLost = ULM_AccessFile(m_strPath) != 0; // the writer removes only one without a picture
+    const bool bWhole = m_writer.Close();
+    return bLost || bWhole || ULM_AccessFile(m_strPath) == 0 ? m_strPath : std::string();
 }
 
 bool Recorder::IsRunning() const
@@ -38,9 +41,8 @@ Recorder::State Recorder::Add(const QImage& picture, std::int64_t iMilliseconds)
     const std::lock_guard lock(m_mutex);
     if (!m_writer.IsOpen())
         return State::Fine; // stopped meanwhile
-    if (!m_writer.Write(picture, iMilliseconds - m_iBegin))
-        return State::DiskFull;
-    return m_writer.IsLarge() ? State::FileFull : State::Fine;
+    const State state = StateAfterWrite(m_writer.Write(picture, iMilliseconds - m_iBegin), m_strPath);
+    return state == State::Fine && m_writer.IsLarge() ? State::FileFull : state;
 }
 
 } // namespace Avlume

@@ -1,6 +1,7 @@
 #pragma once
 // Writes the pictures of a running player into a file. Started and stopped on one thread, fed from another.
 
+#include "Avlume/Files.h"
 #include "Avlume/VideoWriter.h"
 
 #include <QtGui/QImage>
@@ -14,11 +15,11 @@ class Recorder
 {
 public:
     bool Start(const std::string& strPath, const QSize& size, std::int64_t iMilliseconds, std::time_t tBegin);
-    std::string Stop(); // the path of the finished file; empty when nothing was recorded
+    std::string Stop(); // the path of the finished file, or of one that has gone; empty: nothing was recorded
     bool IsRunning() const;
     QSize PictureSize() const;
 
-    enum class State { Fine, FileFull, DiskFull };
+    using State = WriteState;
     State Add(const QImage& picture, std::int64_t iMilliseconds);
 
 private:

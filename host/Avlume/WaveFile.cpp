@@ -21,7 +21,12 @@ bool WaveFile::Open(const std::string& strPath)
     return bWritten;
 }
 
-bool WaveFile::Write(const std::vector<std::int16_t>& vecSamples)
+WriteState WaveFile::Write(const std::vector<std::int16_t>& vecSamples)
+{
+    return StateAfterWrite(Append(vecSamples), m_strPath);
+}
+
+bool WaveFile::Append(const std::vector<std::int16_t>& vecSamples)
 {
     const qint64 iEnd = m_file.pos();
     const auto iBytes = static_cast<qint64>(vecSamples.size() * sizeof(std::int16_t));

@@ -100,10 +100,11 @@ private:
         if (m_pfnLevel)
             m_pfnLevel(&fLevel, m_pUser);
         const std::lock_guard lock(m_mutex);
-        if (m_file.IsOpen() && !m_file.Write(samples)) {
+        const Avlume::WriteState state = m_file.IsOpen() ? m_file.Write(samples) : Avlume::WriteState::Fine;
+        if (state == Avlume::WriteState::DiskFull)
             m_posted.push_back({CAudioPreviewObserver::DISK_FULL, strGuid});
+        if (state != Avlume::WriteState::Fine)
             FinishFile();
-        }
     }
 
     void FinishFile() // under the lock

@@ -251,6 +251,9 @@ void PreviewSession::RecordFrame()
         Post(CPreviewObserver::DISK_FULL);
         StopRecord();
         break;
+    case Avlume::Recorder::State::FileGone: // whoever looks for the file says so
+        StopRecord();
+        break;
     }
 }
 

@@ -272,8 +272,10 @@ void PlaybackSession::RecordSound(std::int64_t llMilliseconds)
     if (!m_soundClip.IsOpen())
         return;
     const std::int64_t llMoment = host::Scene::MomentOf(m_state.playhead.Time());
-    if (!m_soundClip.Write(host::SoundAt(m_element.camera.strGuid, llMoment, int(llMilliseconds))))
-        FinishClip(true);
+    const Avlume::WriteState state =
+        m_soundClip.Write(host::SoundAt(m_element.camera.strGuid, llMoment, int(llMilliseconds)));
+    if (state != Avlume::WriteState::Fine)
+        FinishClip(state == Avlume::WriteState::DiskFull);
 }
 
 // --- the thread ---

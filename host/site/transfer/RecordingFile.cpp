@@ -84,7 +84,7 @@ bool WriteSound(const std::string& strElementGuid, const std::vector<Recording>&
         std::vector<std::int16_t> vecSamples = SoundAt(strElementGuid, Scene::MomentOf(tTime * 1000), 1000);
         if (!IsRecorded(vecRecordings, tTime))
             std::ranges::fill(vecSamples, 0);
-        if (!file.Write(vecSamples))
+        if (file.Write(vecSamples) != Avlume::WriteState::Fine)
             return Fail(FileNotWritten);
     }
     file.Close();

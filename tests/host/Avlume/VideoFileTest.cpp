@@ -125,8 +125,9 @@ private slots:
         const std::vector<std::int16_t> vecSamples(100);
         Avlume::WaveFile sound;
         std::optional<SmallDisk> disk(std::in_place, 301);
-        const bool bCutShort =
-            sound.Open(Path("sound.wav")) && sound.Write(vecSamples) && !sound.Write(vecSamples);
+        const bool bCutShort = sound.Open(Path("sound.wav")) &&
+                               sound.Write(vecSamples) == Avlume::WriteState::Fine &&
+                               sound.Write(vecSamples) == Avlume::WriteState::DiskFull;
         disk.reset();
         QVERIFY(bCutShort);
         QFile file(m_folder.filePath("sound.wav")); // as it stays when the process dies now

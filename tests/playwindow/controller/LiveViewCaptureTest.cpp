@@ -22,6 +22,7 @@ private slots:
     void FinishesARecordingThatIsCutShort();
     void LogsEachRecordingWithItsOwnBegin();
     void KeepsWhatAFullDiskHolds();
+    void SaysAtOnceThatARecordingIsGone();
     void TakesSnapshots();
     void MailsAPicture_data();
     void MailsAPicture();
@@ -156,6 +157,15 @@ void LiveViewCaptureTest::KeepsWhatAFullDiskHolds()
     QVERIFY(Titles().contains("|InsufficientHDDSpaceForFiles"));
     Avlume::CPlayLocalFile file;
     QVERIFY(file.StartPlay(rig.m_folder.filePath(Recordings(rig).first()).toStdString(), {}, {}));
+}
+
+void LiveViewCaptureTest::SaysAtOnceThatARecordingIsGone()
+{
+    Rig rig;
+    QVERIFY(RecordSomething(rig));
+    QVERIFY(QDir(rig.m_folder.path()).removeRecursively());
+    QTRY_COMPARE(Titles(), QStringList("Gate|RecordingFailed: Error 54-18"));
+    QVERIFY(!rig->IsRecord() && !rig.m_menu.m_mapOn[ILiveViewMenu::ActionRecording]);
 }
 
 void LiveViewCaptureTest::TakesSnapshots()

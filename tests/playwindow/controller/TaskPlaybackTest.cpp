@@ -21,7 +21,7 @@ private slots:
     void SaysThatAClipOrItsSoundGoesOn();
     void FinishesAClip_data();
     void FinishesAClip();
-    void SaysThatAClipIsGone();
+    void SaysAtOnceThatAClipIsGone();
     void PlaysADoorStation();
 };
 
@@ -195,7 +195,7 @@ void TaskPlaybackTest::FinishesAClip()
     QCOMPARE(Titles().filter("NoEnoughHDDSpace").size(), strEnd == "folder full" ? 1 : 0);
 }
 
-void TaskPlaybackTest::SaysThatAClipIsGone()
+void TaskPlaybackTest::SaysAtOnceThatAClipIsGone()
 {
     Rig rig;
     Player camera;
@@ -204,8 +204,6 @@ void TaskPlaybackTest::SaysThatAClipIsGone()
     QVERIFY(task.Play());
     task->StartClips();
     QVERIFY(QDir(rig.m_folder.path()).removeRecursively());
-    camera->StopClips();
-    task->StopClips();
     QTRY_COMPARE(Titles().filter("ClippingFailed: Error 54-18").size(), 2);
     QCOMPARE(Logs().filter(QRegularExpression("^80[78]")), QStringList());
 }

@@ -47,7 +47,7 @@ private slots:
     void SaysWhyAMicrophoneIsSilent();
     void FinishesASoundRecording_data();
     void FinishesASoundRecording();
-    void SaysThatASoundRecordingIsGone();
+    void SaysAtOnceThatASoundRecordingIsGone();
     void LabelsGoods();
     void IgnoresDamagedGoods();
     void PlaysBackAndOffersItsEntriesAgain();
@@ -383,15 +383,14 @@ void StandAloneWindowTest::FinishesASoundRecording()
     QVERIFY(pAudio->findChild<AudioRecordTimer*>()->isHidden());
 }
 
-void StandAloneWindowTest::SaysThatASoundRecordingIsGone()
+void StandAloneWindowTest::SaysAtOnceThatASoundRecordingIsGone()
 {
     const auto pWindow = Open("CAM-A");
     AudioStreamPlayWnd* pAudio = pWindow->GetAudioStreamPlayWnd();
     QVERIFY(pAudio->StartAudioPreview("MIC") && pAudio->SwitchAudioRecord());
     for (const QFileInfo& file : QDir(m_folder.path()).entryInfoList({"*.wav"}))
         QVERIFY(QFile::remove(file.filePath()));
-    QVERIFY(!pAudio->SwitchAudioRecord());
-    QTRY_COMPARE(Titles().filter("RecordingFailed: Error 54-18").size(), 1);
+    QTRY_COMPARE(Titles(), QStringList("|RecordingFailed: Error 54-18"));
     QVERIFY(pAudio->findChild<AudioRecordTimer*>()->isHidden());
 }
 
