@@ -107,6 +107,7 @@ void CLivePlayWindow::StopPreviewAndPlayback()
     StopOtherPlay();
     m_pPlayback->SetCamera(nullptr);
     StopLiveView();
+    m_pOverlays->pStateBar->ClearAllStates(); // the notice of the end may find something else playing
 }
 
 void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
@@ -350,13 +351,14 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* /*pCamera*/)
 {
     EndMouseWork();
     CloseViewsOfEndedStream();
-    m_pOverlays->pStateBar->ClearAllStates();
     m_bShieldedAreaShown = m_bShowExhaustGasInfo = false; // also when a cycle or a fallback has ended it
     m_pThermometry->Close();
     m_pOverlays->pStreamKey->hide();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     if (m_pPlayback->IsShown() && m_bReturnToLiveView)
         GotoLiveView(true);
+    if (IsLiveViewShown() && !IsOtherPlaying()) // else the icons are not those of a live camera
+        m_pOverlays->pStateBar->ClearAllStates();
     m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
     // The next camera may play already: then the mouse finds everything as it was.
     if (IsLiveViewWorking() || IsOtherPlaying())

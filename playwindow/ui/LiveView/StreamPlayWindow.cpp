@@ -151,8 +151,6 @@ void CStreamPlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
     SetGoodsInfoShown(false);
     ClearEventTip();
     VideoSurface().setUpdatesEnabled(true); // or the last picture would be back after a microphone
-    if (IsOtherPlaying() && m_pAudioWnd->IsOpenSound())
-        Overlays().pStateBar->AddState(CStreamPlayStateBar::VoiceState);
 }
 
 void CStreamPlayWindow::OnPlaybackElementRemoved(const std::string& strGuid)

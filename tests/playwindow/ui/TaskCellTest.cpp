@@ -29,6 +29,7 @@ private slots:
     void LeavesAPlaybackThatFails_data();
     void LeavesAPlaybackThatFails();
     void PlaysOneThingAtATime();
+    void ShowsTheIconsOfWhatPlays();
     void SaysThatADoorsRecordingsHaveEnded_data();
     void SaysThatADoorsRecordingsHaveEnded();
     void SteersAPlayback();
@@ -275,6 +276,22 @@ void TaskCellTest::PlaysOneThingAtATime()
     cell->OnCloseBtnClicked();
     QVERIFY(!cell->IsOtherPlaying() && !cell.Player().IsPlaybacking());
     QVERIFY(!cell->StartAccessDevicePlayback(Camera(), Begin - 900, Begin - 800));
+}
+
+void TaskCellTest::ShowsTheIconsOfWhatPlays()
+{
+    TaskCell cell;
+    const auto IsShown = [&](const char* szIcon) { return !cell->findChild<QWidget*>(szIcon)->isHidden(); };
+    QVERIFY(cell->StartLiveView("CAM-B", 2, false));
+    QTRY_VERIFY(cell->m_pLiveViewController->StartRecord());
+    QTRY_VERIFY(IsShown("m_pLabRecordState"));
+    bool bEnded = false;
+    connect(cell.pCell.get(), &Cell::SignalUpdateLiveViewState, this,
+            [&](const CLiveViewEvent& event) { bEnded |= event.GetType() == CPreviewObserver::STOPPED; });
+    QVERIFY(cell->StartAccessDevicePlayback(Camera(), Begin, End));
+    QVERIFY(!IsShown("m_pLabRecordState"));
+    QTRY_VERIFY(bEnded); // what is told of the former picture comes late
+    QVERIFY(IsShown("m_pLabPlaybackState"));
 }
 
 void TaskCellTest::SaysThatADoorsRecordingsHaveEnded_data()
