@@ -2,6 +2,7 @@
 
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/Snapshots.h"
+#include "playwindow/controller/Playback/Base/PlaybackRecord.h"
 #include "playwindow/controller/Playback/Base/SingleFrame.h"
 
 #include <QtCore/QCoreApplication>
@@ -132,9 +133,11 @@ bool TaskPlaybackController::Play()
     return true;
 }
 
-void TaskPlaybackController::BeginRun(std::time_t tFrom)
+// The player leaves gaps out; before it plays, only the wish is known.
+void TaskPlaybackController::BeginRun(std::time_t tWanted)
 {
-    m_tFrom = m_tShown = tFrom;
+    const std::time_t tPlayed = m_playback.GetOSDTime();
+    m_tFrom = m_tShown = tPlayed == -1 ? tWanted : tPlayed;
     m_tBrokenOff = -1;
 }
 
@@ -165,10 +168,34 @@ bool TaskPlaybackController::Frame()
 
 void TaskPlaybackController::SetPlaybackTime(std::time_t tmPlay)
 {
-    if (tmPlay != -1 && m_playback.IsEnable() && GetTask() &&
-        HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true) &&
-        m_playback.SetPlaybackTime(tmPlay, false, false))
-        BeginRun(tmPlay);
+    if (MaySeek(tmPlay))
+        Seek(tmPlay);
+}
+
+void TaskPlaybackController::JumpTo(std::time_t tmPlay)
+{
+    if (!MaySeek(tmPlay))
+        return;
+    Files vFiles;
+    GetFiles(vFiles);
+    if (RecordedTime(vFiles).Reaches(tmPlay))
+        Reported(Seek(tmPlay), tr("PlaybackFailed"));
+    else
+        ShowFailure(GetTask()->GetDisplayName(), {}, tr("TheTimeLiesOutsideThisPlayback"), m_pPlayWindow);
+}
+
+bool TaskPlaybackController::MaySeek(std::time_t tmPlay)
+{
+    return tmPlay != -1 && m_playback.IsEnable() && GetTask() &&
+           HasPlaybackPermission(GetTask()->GetGuid(), m_pPlayWindow, true);
+}
+
+bool TaskPlaybackController::Seek(std::time_t tmPlay)
+{
+    if (!m_playback.SetPlaybackTime(tmPlay, false, false))
+        return false;
+    BeginRun(tmPlay);
+    return true;
 }
 
 void TaskPlaybackController::Capture()
@@ -292,9 +319,11 @@ void TaskPlaybackController::startFilePlayback(std::time_t tmStart)
     GetFiles(vFiles);
     if (!Reported(m_playback.SetParams(m_hWnd, GetTask(), vFiles), tr("PlaybackFailed")))
         emit signalPlaybackFailed(strGuid);
-    // Whoever heard of that failure may have left the playback.
-    if (GetTask() &&
-        !Reported(m_playback.StartSequencePlayback({.tStart = tmStart}, true), tr("PlaybackFailed")))
+    if (!GetTask()) // whoever heard of that failure may have left the playback
+        return;
+    if (Reported(m_playback.StartSequencePlayback({.tStart = tmStart}, true), tr("PlaybackFailed")))
+        BeginRun(tmStart);
+    else
         emit signalPlaybackFailed(strGuid);
 }
 

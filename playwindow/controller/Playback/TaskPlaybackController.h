@@ -41,6 +41,7 @@ public:
     bool Slow();
     bool Frame();
     void SetPlaybackTime(std::time_t tmPlay);
+    void JumpTo(std::time_t tmPlay); // the same for the user, who is told when it cannot be
 
     void Capture();
     void StartClips();
@@ -82,7 +83,9 @@ private slots:
 private:
     void startFilePlayback(std::time_t tmStart);
     void OnTimer();
-    void BeginRun(std::time_t tFrom);
+    void BeginRun(std::time_t tWanted);
+    bool MaySeek(std::time_t tmPlay);
+    bool Seek(std::time_t tmPlay);
     bool IsSteerable() const;
     bool Reported(bool bDone, const QString& strFailure);
     bool HasSpace(bool bEnough);

@@ -54,7 +54,7 @@ void CStreamPlayWindowWithTask::ConnectTasks()
     connect(pPlayer, &Player::signalPlaybackSucceed, this, [this] { emit signalPlaybackResult(true); });
     connect(pPlayer, &Player::signalSearchFileSucceed, pBar, &Bar::onTaskSearchFileSucceed);
     connect(pPlayer, &Player::signalUpdateTimeBar, pBar, &Bar::OnUpdateTimeSlider);
-    connect(pBar, &Bar::signalTaskPlaybackSetTime, pPlayer, &Player::SetPlaybackTime);
+    connect(pBar, &Bar::signalTaskPlaybackSetTime, pPlayer, &Player::JumpTo);
     connect(&m_pTasks->playbackMenu, &TaskPlaybackMenuMgr::signalActionTriggered, this,
             &Window::onTaskPlaybackMenuTriggered);
 

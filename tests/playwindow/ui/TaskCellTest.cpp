@@ -33,6 +33,7 @@ private slots:
     void SaysThatADoorsRecordingsHaveEnded_data();
     void SaysThatADoorsRecordingsHaveEnded();
     void SteersAPlayback();
+    void KnowsWhichMinutesItPlays();
     void StopsAPlaybackBeforeItsPicture();
     void KeepsWhatAFullDiskHolds();
     void EndsWhateverRuns_data();
@@ -349,6 +350,29 @@ void TaskCellTest::SteersAPlayback()
     QVERIFY(player.IsPlaybacking() && !player.IsFrame());
     QVERIFY(cell->HandlePlaybackToolBarAction(PlaybackMenuParam::PlaybackActionSwitchToLiveView));
     QVERIFY(cell->IsLiveViewShown() && cell->GetPreviewTask() && !player.IsPlaybacking());
+}
+
+void TaskCellTest::KnowsWhichMinutesItPlays()
+{
+    host::Recordings::Set("CAM-A", {{Begin, Begin + 100}, {Begin + 400, Begin + 450}, {Begin + 500, End}});
+    TaskCell cell;
+    QVERIFY(cell.Play());
+    ChooseEntry(cell.Entry(TaskMenuInstantPlayback5m)); // from a gap
+    QTRY_VERIFY(!cell->IsLiveViewShown());
+    const auto Downloaded = [&] { return cell.Player().GetMeantSpan(30); };
+    QCOMPARE(Downloaded(), std::pair(Begin + 400, Begin + 430));
+
+    const auto JumpTo = [&](std::time_t tTime) {
+        emit cell->findChild<Bar*>()->signalTaskPlaybackSetTime(tTime);
+    };
+    JumpTo(Begin + 460);
+    QCOMPARE(Downloaded(), std::pair(Begin + 500, Begin + 530));
+    QCOMPARE(Titles(), QStringList());
+    JumpTo(End + 1);
+    JumpTo(Begin - 3600);
+    QCOMPARE(NoticesWith("Gate count|TheTimeLiesOutsideThisPlayback"), 2);
+    QVERIFY(cell.Player().IsPlaybacking());
+    QCOMPARE(Downloaded(), std::pair(Begin + 500, Begin + 530));
 }
 
 void TaskCellTest::StopsAPlaybackBeforeItsPicture()

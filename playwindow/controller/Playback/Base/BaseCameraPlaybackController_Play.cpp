@@ -225,7 +225,7 @@ bool CBaseCameraPlaybackController::JumpTo(std::time_t tmPlay)
     if (!MaySeek(tmPlay))
         return false;
     // The player takes the next recording instead, however far away it is.
-    if (!m_record.Reaches(tmPlay)) {
+    if (!m_record.recorded.Reaches(tmPlay)) {
         ShowFailure(m_record.info.strName, {}, tr("TheTimeLiesOutsideThisPlayback"), ParentWindow());
         return false;
     }

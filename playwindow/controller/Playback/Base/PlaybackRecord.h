@@ -35,14 +35,24 @@ struct PlaybackResumeState
     std::string strCameraGuid;
 };
 
-struct PlaybackRecord
+// From the first to the last moment of some files.
+struct RecordedTime
 {
-    PlaybackRecord() = default; // of nothing
-    PlaybackRecord(const kestro::IElement& element, const std::vector<Replora::CPlaybackFile*>& vecFiles);
+    RecordedTime() = default; // of none
+    explicit RecordedTime(const std::vector<Replora::CPlaybackFile*>& vecFiles);
 
     // Gaps, too.
     bool Reaches(std::time_t tTime) const { return tFirst - MissedSeconds <= tTime && tTime <= tLast; }
     static constexpr std::time_t MissedSeconds = 300; // by a click on the beginning of the time bar
+
+    std::time_t tFirst = std::numeric_limits<std::time_t>::max();
+    std::time_t tLast = -1;
+};
+
+struct PlaybackRecord
+{
+    PlaybackRecord() = default; // of nothing
+    PlaybackRecord(const kestro::IElement& element, const std::vector<Replora::CPlaybackFile*>& vecFiles);
 
     const kestro::IElement* pElement = nullptr;
     Replora::PlaybackCameraInfo info;
@@ -57,8 +67,7 @@ struct PlaybackRecord
     QMap<int, QPolygon> mapThermometricRects;
     bool bTimeReported = false;
 
-    std::time_t tFirst = std::numeric_limits<std::time_t>::max(); // of all its files
-    std::time_t tLast = -1;
+    RecordedTime recorded;
     std::time_t tStart = -1;     // where the user has begun it
     std::time_t tShown = -1;     // of the newest picture
     std::time_t tBrokenOff = -1; // where it goes on
