@@ -6,6 +6,8 @@
 #include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
 #include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
+#include "Avlume/GoodsInfo.h"
+
 #include "site/Site.h"
 #include "site/picture/HeatMap.h"
 #include "site/picture/OverlayPainter.h"
@@ -70,6 +72,11 @@ void HideMissingStreams(const QMenu& streams)
 bool CanBeSteered(const std::string& strCameraGuid)
 {
     return Steers(SiteCamera(strCameraGuid));
+}
+
+bool SeesGoods(const std::string& strCameraGuid)
+{
+    return !Avlume::GoodsSeenBy(strCameraGuid, {0, 0, 1, 1}).empty();
 }
 
 void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string& strCameraGuid)

@@ -17,6 +17,7 @@ struct ToolBarAbility;
 
 // By its own motors, or within a picture that is larger than what is shown.
 bool CanBeSteered(const std::string& strCameraGuid);
+bool SeesGoods(const std::string& strCameraGuid); // and tells which
 
 void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string& strCameraGuid);
 void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid);

@@ -1,10 +1,13 @@
 #include "OwnWindowStrip.h"
 
+#include "CameraOffers.h"
 #include "playwindow/controller/LiveView/GetDeviceRecordStateManager.h"
+#include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/alarm/StreamPlayWindowAlarmListener.h"
 #include "playwindow/ui/LiveView/badges/StreamStateBadges.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 
 #include "agorant/LocalData.h"
 
@@ -80,6 +83,8 @@ void OwnWindowStrip::ConnectWindow()
         ShowStates();
     });
     connect(&m_window, &Window::SignalPlayTypeChanged, this, &OwnWindowStrip::ShowStates);
+    connect(m_window.GetInstantPlaybackWnd()->Controller(),
+            &CInstantPlaybackController::SignalPlayStateChanged, this, &OwnWindowStrip::ShowStates);
     connect(&m_window, &Window::SignalUpdatePlaybackSoundState, this, &OwnWindowStrip::ShowStates);
     connect(&m_window, &Window::SignalCameraAlarmChanged, this, &OwnWindowStrip::ShowStates);
     connect(Poller::Instance(), &Poller::signalDeviceRecordStateChange, this, &OwnWindowStrip::ShowStates);
@@ -104,6 +109,8 @@ void OwnWindowStrip::Dock(bool bDocked)
 void OwnWindowStrip::ShowStates()
 {
     const bool bSound = m_window.IsOpenSound();
+    m_pSound->setEnabled(m_window.IsLiveViewShown() ||
+                         m_window.GetInstantPlaybackWnd()->Controller()->IsSoundEnabled());
     m_pSound->setIcon(QIcon(bSound ? ":/Symbols/speaker.svg" : ":/Symbols/speaker-off.svg"));
     m_pSound->setToolTip(bSound ? "Sound off" : "Sound on");
     m_pVolume->setEnabled(bSound);
@@ -138,8 +145,16 @@ void OwnWindowStrip::ShowWhatFits()
 {
     const QMargins margins = layout()->contentsMargins();
     int iRoom = width() - margins.left() - margins.right() - m_pSound->sizeHint().width();
+    const kestro::ICamera* pCamera = m_window.GetPreviewCamera();
+    const bool bGoods = pCamera && SeesGoods(pCamera->GetGuid());
     for (QWidget* pWidget : std::initializer_list<QWidget*>{m_pVolume, m_pDock, m_pGoods, m_pBadges}) {
-        const bool bWanted = pWidget == m_pVolume || !m_window.IsOtherPlaying();
+        if (pWidget == m_pGoods && !bGoods) {
+            pWidget->hide();
+            continue;
+        }
+        const bool bOfPresent = pWidget == m_pGoods || pWidget == m_pBadges;
+        const bool bWanted = pWidget == m_pVolume ||
+                             (!m_window.IsOtherPlaying() && (m_window.IsLiveViewShown() || !bOfPresent));
         iRoom -= layout()->spacing() + std::max(pWidget->sizeHint().width(), pWidget->minimumWidth());
         pWidget->setVisible(bWanted && iRoom >= 0);
     }

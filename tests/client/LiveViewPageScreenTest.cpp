@@ -9,6 +9,7 @@
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/alarm/AlarmIOControlWidget.h"
 #include "playwindow/ui/LiveView/badges/CameraStateParentBar.h"
+#include "playwindow/ui/LiveView/badges/StreamStateBadges.h"
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/LiveView/overlay/LiveViewWndTitle.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
@@ -165,8 +166,8 @@ private slots:
         QVERIFY(pBadges->isVisible());
 
         const QList<QCheckBox*> lstBoxes = pOwn->findChild<OwnWindowStrip*>()->findChildren<QCheckBox*>();
-        QVERIFY(std::ranges::all_of(lstBoxes, &QWidget::isVisible));
-        QTRY_VERIFY(pOwn->minimumWidth() < 200); // the playback bar has gone
+        QCOMPARE(std::ranges::count_if(lstBoxes, &QWidget::isVisible), 1); // it sees no goods
+        QTRY_VERIFY(pOwn->minimumWidth() < 200);                           // the playback bar has gone
         pOwn->resize(200, 300);
         QTRY_VERIFY(std::ranges::none_of(lstBoxes, &QWidget::isVisible));
 
@@ -176,6 +177,32 @@ private slots:
         pOwn->windowHandle()->close();
         QTRY_VERIFY(!pOwn);
         QGuiApplication::sync();
+    }
+
+    void keepsTheStripOfAnOwnWindowInLineWithItsPlayback()
+    {
+        const QPointer<OwnWindow> pOwn = m_pPage->OpenOwnWindow("cam-gate");
+        CStreamPlayWindow& window = pOwn->GetPlayWindow();
+        const auto* pStrip = pOwn->findChild<OwnWindowStrip*>();
+        const auto* pSound = pStrip->findChild<QToolButton*>();
+        const auto* pSiren = pStrip->findChild<CStreamAudioAlarmStateBar*>();
+        QTRY_VERIFY(window.IsPreviewing());
+        emit window.BottomBar().signalOpenAudio(true);
+        QVERIFY(pSiren->isVisible() && pSound->isEnabled());
+
+        window.OnLiveViewActionTriggered(CLiveViewMenuMgr::ActionInstantPlayback, 300, 1);
+        QTRY_VERIFY(!window.IsLiveViewShown());
+        QVERIFY(!pSiren->isVisible());
+        QTRY_VERIFY(pSound->isEnabled());
+        KestroPlayWindow::CBaseCameraPlaybackController& player =
+            *window.GetInstantPlaybackWnd()->Controller();
+        QVERIFY(player.StartReversePlayback(player.GetOSDTime(), false));
+        QTRY_VERIFY(player.Offers(KestroPlayWindow::PlaybackMenuParam::PlaybackActionPause));
+        QVERIFY(!pSound->isEnabled()); // backwards nothing is to be heard
+        player.StopPlayback();
+        QVERIFY(!pSound->isEnabled());
+        window.GotoLiveView(true);
+        QVERIFY(pSiren->isVisible() && pSound->isEnabled());
     }
 
     void playsBackInTheSameCell()
@@ -310,6 +337,16 @@ private slots:
         QVERIFY(!pButtons->isEnabled());
         Site().SetDeviceOnline("dev-dome", true);
         QTRY_VERIFY(pButtons->isEnabled());
+
+        host::Camera camera;
+        QVERIFY(Site().GetCamera("cam-lobby", camera));
+        camera.strGuid = "cam-new";
+        camera.strName = "<b>Gate</b>";
+        camera.iChannel = 3;
+        Site().AddCamera(camera);
+        DropCamera("<b>Gate</b>", 0);
+        QTRY_COMPARE(pLine->text(), "<b>Gate</b> is a fixed camera");
+        QVERIFY(pLine->toolTip().contains("&lt;b&gt;Gate"));
     }
 
     void showsOneCellLargeAndBack()
@@ -364,16 +401,6 @@ private slots:
         QMetaObject::invokeMethod(pPatterns, "signalRecordControl", Q_ARG(QModelIndex, first()),
                                   Q_ARG(bool, true));
         QVERIFY(first().data(KestroGUIToolkit::RoleRecording).toBool());
-
-        host::Camera camera;
-        QVERIFY(Site().GetCamera("cam-lobby", camera));
-        camera.strGuid = "cam-new";
-        camera.strName = "<b>Gate</b>";
-        camera.iChannel = 3;
-        Site().AddCamera(camera);
-        DropCamera("<b>Gate</b>", 0);
-        QTRY_COMPARE(pLine->text(), "<b>Gate</b> is a fixed camera");
-        QVERIFY(pLine->toolTip().contains("&lt;b&gt;Gate"));
         At(1)->StopPreviewAndPlayback();
         QTRY_VERIFY(!first().data(KestroGUIToolkit::RoleRecording).toBool());
     }
