@@ -6,9 +6,12 @@
 
 namespace testsupport {
 
-// How long a condition may take to come true. Qt's five seconds are too few for a sanitized program on a busy
-// machine.
+// How long a condition may take to come true on a busy machine. Qt's five seconds are too few there.
+#if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
 constexpr int PatienceMs = 30'000;
+#else
+constexpr int PatienceMs = 15'000;
+#endif
 
 // As QTest::qWaitFor, with that patience.
 template <typename Condition>
@@ -25,13 +28,25 @@ void ChoosePlatform(const char* program);
 
 } // namespace testsupport
 
+// Qt's own wait twice as long again after they have failed, to say how long would have been enough.
 #undef QTRY_VERIFY
 #undef QTRY_VERIFY2
 #undef QTRY_COMPARE
-#define QTRY_VERIFY(condition) QTRY_VERIFY_WITH_TIMEOUT((condition), testsupport::PatienceMs)
+#define QTRY_VERIFY(condition)                                                                               \
+    do {                                                                                                     \
+        testsupport::Eventually([&] { return static_cast<bool>(condition); });                               \
+        QVERIFY(condition);                                                                                  \
+    } while (false)
 #define QTRY_VERIFY2(condition, message)                                                                     \
-    QTRY_VERIFY2_WITH_TIMEOUT((condition), (message), testsupport::PatienceMs)
-#define QTRY_COMPARE(actual, expected) QTRY_COMPARE_WITH_TIMEOUT((actual), expected, testsupport::PatienceMs)
+    do {                                                                                                     \
+        testsupport::Eventually([&] { return static_cast<bool>(condition); });                               \
+        QVERIFY2(condition, message);                                                                        \
+    } while (false)
+#define QTRY_COMPARE(actual, expected)                                                                       \
+    do {                                                                                                     \
+        testsupport::Eventually([&] { return (actual) == (expected); });                                     \
+        QCOMPARE(actual, expected);                                                                          \
+    } while (false)
 
 #define TEST_MAIN(TestClass)                                                                                 \
     int main(int argc, char** argv)                                                                          \
