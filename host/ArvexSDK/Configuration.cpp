@@ -109,7 +109,7 @@ bool Write(const Access& access, const void* pBuffer)
     const auto unit = host::Site::Instance().FindPtz(access.strCamera);
     if (unit && access.pConfiguration->uWrite == ARVEX_DVR_SET_TRACK)
         unit->Set(host::PtzUnit::Tracking, bTrack);
-    host::Site::Instance().SetAnswer(access.Name(), strBlock);
+    host::Site::Instance().Keep(access.Name(), strBlock);
     return true;
 }
 

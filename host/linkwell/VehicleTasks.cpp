@@ -23,7 +23,7 @@ std::string RunningTask(const std::string& strDeviceGuid)
 
 void StartVehicleTask(const std::string& strDeviceGuid, const Traitbook::VehicleMonitorTaskCtrl& task)
 {
-    host::Site::Instance().SetAnswer(AnswerName(strDeviceGuid), task.Make());
+    host::Site::Instance().Keep(AnswerName(strDeviceGuid), task.Make());
 }
 
 void StopVehicleTask(const std::string& strDeviceGuid, const std::string& strTaskId)
@@ -34,7 +34,7 @@ void StopVehicleTask(const std::string& strDeviceGuid, const std::string& strTas
 
 void LoseVehicleTask(const std::string& strDeviceGuid)
 {
-    host::Site::Instance().SetAnswer(AnswerName(strDeviceGuid), {});
+    host::Site::Instance().Keep(AnswerName(strDeviceGuid), {});
 }
 
 bool IsPlateWatched(const std::string& strDeviceGuid, const std::string& strPlate)

@@ -309,7 +309,7 @@ void BuildDemoSite()
     // Real servers: the two have loopback addresses, so that no login goes into the user's network.
     SetWebAccess("dev-office", WebAccess::Https);
     SetWebAccess("dev-works", WebAccess::Http);
-    site.SetAnswer("DownloadPace", "20"); // slow enough to be paused
+    site.Keep("DownloadPace", "20"); // slow enough to be paused
     for (const CameraLine& line : Cameras) {
         Camera camera;
         camera.strGuid = line.guid;
@@ -327,7 +327,7 @@ void BuildDemoSite()
     for (const ViewLine& line : Views)
         site.AddCamera(MakeCamera(line));
     AddDemoFittings();
-    site.SetAnswer("Recording dev-works", "motion");
+    site.Keep("Recording dev-works", "motion");
     Elements::Instance().Add(AudioInput{"mic-lobby", "Lobby microphone", "cam-lobby"});
     Elements::Instance().Add(
         Task{"task-gate", "Gate count", "cam-gate", "channel-gate", "Analysis channel 1"});

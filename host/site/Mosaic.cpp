@@ -57,7 +57,7 @@ void EnlargeInMosaic(const std::string& strMosaicGuid, const std::optional<QPoin
         enlarged = std::ranges::min(tiles, {}, [&](const MosaicTile& tile) {
                        return QLineF(tile.rect.center(), *point).length();
                    }).strCameraGuid;
-    Site::Instance().SetAnswer(EnlargedName(strMosaicGuid), enlarged);
+    Site::Instance().Keep(EnlargedName(strMosaicGuid), enlarged);
 }
 
 } // namespace host

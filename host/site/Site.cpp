@@ -34,16 +34,31 @@ struct Script // something arranged for an operation on a subject; an empty one 
     int iCode = 0;
     int iTimes = 0; // -1 always
     int iMilliseconds = 0;
+    // What its matching has seen: its call, or whom the last such call was about instead.
+    mutable bool bMet = false;
+    mutable std::string strOther{};
 
     bool Matches(const std::string& operation, const std::string& subject) const
     {
-        return (strOperation.empty() || strOperation == operation) &&
-               (strSubject.empty() || strSubject == subject);
+        if (!strOperation.empty() && strOperation != operation)
+            return false;
+        const bool bMeant = strSubject.empty() || strSubject == subject;
+        bMet |= bMeant;
+        if (!bMeant)
+            strOther = subject;
+        return bMeant;
     }
     bool IsFor(const std::string& operation, const std::string& subject) const
     {
         return strOperation == operation && strSubject == subject;
     }
+};
+
+struct AnswerText
+{
+    std::string strValue;
+    bool bScripted = false;
+    bool bRead = false;
 };
 
 using CameraPointer = std::shared_ptr<SiteCamera>;
@@ -68,7 +83,7 @@ struct Site::Private
     std::vector<Script> refusals;
     std::vector<Script> delays;
     std::map<std::string, Clock::time_point> busyUntil; // with what it was told
-    std::map<std::string, std::string> answers;
+    std::map<std::string, AnswerText> answers;
     std::set<std::tuple<int, int, std::string>> forbidden;
     std::map<std::pair<int, int>, std::string> errorTexts;
     NotificationSink sink;
@@ -113,6 +128,34 @@ struct Site::Private
         return false;
     }
 
+    // What was scripted in vain, mostly by a wrong name or about a wrong subject.
+    std::vector<std::string> Unmet() const
+    {
+        std::vector<std::string> unmet;
+        const auto add = [&unmet](const std::string& strHow, const std::vector<Script>& scripts) {
+            for (const Script& script : scripts)
+                if (!script.bMet)
+                    unmet.push_back("never met: " + strHow + "(\"" + script.strOperation + "\", \"" +
+                                    script.strSubject + "\")" +
+                                    (script.strOther.empty()
+                                         ? ""
+                                         : ", but such a call about \"" + script.strOther + '"'));
+        };
+        const std::lock_guard lock(mutex);
+        add("Refuse", refusals);
+        add("Delay", delays);
+        for (const auto& [name, answer] : answers)
+            if (answer.bScripted && !answer.bRead)
+                unmet.push_back("never asked for: SetAnswer(\"" + name + "\")");
+        return unmet;
+    }
+
+    void TellUnmet() const
+    {
+        for (const std::string& line : Unmet())
+            qInfo("%s", line.c_str());
+    }
+
     template <typename Condition>
     bool FindDevice(Device& device, Condition condition) const
     {
@@ -136,7 +179,10 @@ Site::Site() : m_p(std::make_unique<Private>())
     Fundra::Error::MarkGuiThread();
 }
 
-Site::~Site() = default;
+Site::~Site()
+{
+    m_p->TellUnmet();
+}
 
 void Site::Reset()
 {
@@ -144,6 +190,7 @@ void Site::Reset()
         RemoveArea(area.strId);
     for (const Camera& camera : Cameras()) // of areas that were never added
         RemoveCamera(camera.strGuid);
+    m_p->TellUnmet();
     {
         const std::lock_guard lock(m_p->mutex);
         m_p->devices.clear();
@@ -368,14 +415,12 @@ std::shared_ptr<PtzUnit> Site::FindPtz(const std::string& strCameraGuid) const
 bool Site::Call(const char* szOperation, const std::string& strSubject, const std::string& strArguments)
 {
     m_p->journal.Append({QThread::currentThread() == thread(), szOperation, strSubject, strArguments});
-    const auto delay = m_p->DelayOf(szOperation, strSubject);
-    const Clock::time_point answer =
-        (SessionThread::IsPresent() ? m_p->BusyUntil(strSubject) : Clock::now()) + delay;
-    while (Clock::now() < answer || Answer("HeldCall") == szOperation) {
+    const Clock::time_point begin = SessionThread::IsPresent() ? m_p->BusyUntil(strSubject) : Clock::now();
+    const auto timeLeft = [&] { return begin + m_p->DelayOf(szOperation, strSubject) - Clock::now(); };
+    for (auto left = timeLeft(); left > 0ms || Answer("HeldCall") == szOperation; left = timeLeft()) {
         if (SessionThread::HasEnded())
             return false;
-        std::this_thread::sleep_for(
-            std::min<Clock::duration>(std::max<Clock::duration>(answer - Clock::now(), 1ms), 5ms));
+        std::this_thread::sleep_for(std::clamp<Clock::duration>(left, 1ms, 5ms));
     }
     return m_p->Admits(szOperation, strSubject);
 }
@@ -446,14 +491,25 @@ bool Site::WaitFor(const std::string& strOperation, const std::string& strSubjec
 void Site::SetAnswer(const std::string& strName, const std::string& strValue)
 {
     const std::lock_guard lock(m_p->mutex);
-    m_p->answers[strName] = strValue;
+    AnswerText& answer = m_p->answers[strName];
+    answer.strValue = strValue;
+    answer.bScripted = true;
+}
+
+void Site::Keep(const std::string& strName, const std::string& strValue)
+{
+    const std::lock_guard lock(m_p->mutex);
+    m_p->answers[strName].strValue = strValue;
 }
 
 std::string Site::Answer(const std::string& strName, const std::string& strDefault) const
 {
     const std::lock_guard lock(m_p->mutex);
     const auto answer = m_p->answers.find(strName);
-    return answer == m_p->answers.end() ? strDefault : answer->second;
+    if (answer == m_p->answers.end())
+        return strDefault;
+    answer->second.bRead = true;
+    return answer->second.strValue;
 }
 
 void Site::Forbid(int iKind, int iRight, const std::string& strId, bool bForbidden)

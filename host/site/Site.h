@@ -130,19 +130,48 @@ public:
     // The same for what nobody waits for, such as an end: the delay holds up only the subject's next call on
     // the thread of a session.
     bool Tell(const char* szOperation, const std::string& strSubject, const std::string& strArguments = {});
-    void Refuse(const std::string& strOperation, const std::string& strSubject, int iModule, int iCode,
-                int iTimes = 1); // an empty subject means any, times -1 means always
-    void Accept(const std::string& strOperation, const std::string& strSubject); // ends its refusals
-    // An empty operation means any. It replaces the delay before; 0 ends it.
-    void Delay(const std::string& strOperation, const std::string& strSubject, int iMilliseconds);
     std::vector<JournalLine> Journal() const;
     int CountCalls(const std::string& strOperation, const std::string& strSubject = {}) const;
     void ClearJournal();
     // Runs the event loop on the GUI thread until such a call has been made.
     bool WaitFor(const std::string& strOperation, const std::string& strSubject, int iMilliseconds);
 
-    // Scripted answers and settings that a single library reads, by name ("WarningDlg", "RecordSpace", ...).
+    // --- what can be scripted; what was never met is named when the site is emptied ---
+    // An operation has the name of the host's function ("StartPreview", "ARVEX_DVR_GetDVRConfig") or of the
+    // request ("DoorControl", "GetChannelInfo"); a fisheye's patrols have "FishEye" before it. The others:
+    //   "ConnectStream", "ConnectPlayback"  the stream of an accepted preview or playback comes
+    //   "SearchAnswer"                      the device answers an accepted search
+    //   "AddDownload"                       the download page takes a task
+    //   "Transfer", "DeviceDownload"        its recording comes, or a device's own server sends it
+    //   "Recombine"                         the sound comes that belongs beside a downloaded video
+    //   "CWarningDlg"                       the user is asked
+    // Its subject is the id of the camera, task or microphone. A call about a whole device is known by the
+    // device's id: those about doors and alarm outputs, "GetRecordAbility", "kapletRequest" and others.
+    void Refuse(const std::string& strOperation, const std::string& strSubject, int iModule, int iCode,
+                int iTimes = 1); // an empty subject means any, times -1 means always
+    void Accept(const std::string& strOperation, const std::string& strSubject); // ends its refusals
+    // An empty operation means any. It replaces the delay before, also for a call that waits; 0 ends it.
+    void Delay(const std::string& strOperation, const std::string& strSubject, int iMilliseconds);
+    // Answers and settings that a single library reads:
+    //   "WarningDlg"                    what the user answers to each question at once: "1" yes, "0" no
+    //   "HeldCall"                      the operation that waits
+    //   "SearchHeld"                    "1": searches wait
+    //   "DownloadHold"                  the percentage at which downloads wait
+    //   "DownloadPace"                  how many recorded seconds they fetch in a second
+    //   "DownloadUnfinished"            "1": devices send files that they still write
+    //   "PreparedDownload"              the file that devices send
+    //   "RecordSpace", "SnapshotSpace"  "full"
+    //   "Recording DEVICE"              when the device records: "always" or "motion"
+    //   "DeviceClock"                   the devices' time, in seconds since 1970
+    //   "DeviceAllowsUnmasked"          "0": only with the privacy mask
+    //   "PatrolsOverHttp"               "1": devices give them over HTTP, not through the SDK
+    //   "FisheyeSupport"                "no"
+    //   "PlaybackAborting"              "1": a playback says that it is being stopped
+    //   "Outbox", "PrintFolder"         where mails and prints go
+    //   "SiteName", "UserName"          what the client's title bar says
     void SetAnswer(const std::string& strName, const std::string& strValue);
+    // The same for what a scene or a library keeps in the site. Nobody needs to ask for it.
+    void Keep(const std::string& strName, const std::string& strValue);
     std::string Answer(const std::string& strName, const std::string& strDefault = {}) const;
 
     // --- rights: everything is allowed until it is forbidden ---

@@ -6,7 +6,7 @@ namespace host {
 
 void SetWebAccess(const std::string& strDeviceGuid, WebAccess access)
 {
-    Site::Instance().SetAnswer("WebAccess " + strDeviceGuid, std::to_string(static_cast<int>(access)));
+    Site::Instance().Keep("WebAccess " + strDeviceGuid, std::to_string(static_cast<int>(access)));
 }
 
 WebAccess WebAccessOf(const std::string& strDeviceGuid)
