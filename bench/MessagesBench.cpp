@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr double allowedRatio = 1.4;
+// 1.3 with cJSON 1.7.15 and 1.4 with 1.7.18: the messages take as long, but it prints whole numbers faster.
+constexpr double allowedRatio = 1.5;
 
 std::string FilledAlarm()
 {
