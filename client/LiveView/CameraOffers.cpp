@@ -25,12 +25,6 @@ host::Camera SiteCamera(const std::string& strGuid)
     return camera;
 }
 
-bool Turns(const host::Camera& camera)
-{
-    return camera.bPtz || camera.picture == host::PictureKind::Wide ||
-           camera.picture == host::PictureKind::Circular;
-}
-
 bool IsFisheye(const host::Camera& camera)
 {
     return camera.picture == host::PictureKind::Circular;
@@ -39,7 +33,7 @@ bool IsFisheye(const host::Camera& camera)
 // The panel also steers views inside a picture.
 bool Steers(const host::Camera& camera)
 {
-    return Turns(camera) || IsFisheye(camera) || camera.picture == host::PictureKind::Wide;
+    return camera.bPtz || IsFisheye(camera) || camera.picture == host::PictureKind::Wide;
 }
 
 struct Need
@@ -49,8 +43,8 @@ struct Need
 };
 
 const Need NEEDS[] = {
-    {Menu::ActionPTZControl, Turns},
-    {Menu::ActionBallLinkage, Turns},
+    {Menu::ActionPTZControl, Steers},
+    {Menu::ActionBallLinkage, Steers},
     {Menu::ActionFisheyeExpansion, IsFisheye},
     {Menu::ActionSmartRule, host::HasSmartRule},
     {Menu::ActionExhaustGasInfo, host::MeasuresExhaustGas},
