@@ -1,5 +1,5 @@
 #pragma once
-// What the client keeps for the module from one start to the next: four texts in its configuration.
+// What the client keeps for the module from one start to the next: texts in its configuration.
 
 #include "Trailmark/model/DevInfo.h"
 
