@@ -25,7 +25,8 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr auto REPEAT_AFTER = 1s;
-constexpr int LAST_REPEATS = 5; // of a line that has gone
+constexpr auto REPEAT_AT_THE_END = 200ms; // while the client waits
+constexpr int LAST_REPEATS = 5;           // of a line that has gone
 constexpr Clock::time_point NO_CALL = Clock::time_point::max();
 
 // What all lines share. The mutex also guards their states: it is held only to put something in or take it
@@ -63,8 +64,8 @@ struct Lines : Fundra::CSingleton<Lines>
     std::condition_variable changed;
     std::map<const void*, Clock::time_point> mapCalls; // of each line with a thread: since when it waits
     int iUnanswered = 0;
-    bool bFinishing = false;
-    int iGivenUp = 0; // how often: what had been told by then is not repeated
+    std::atomic_bool bFinishing = false; // changed under the mutex
+    int iGivenUp = 0;                    // how often: what had been told by then is not repeated
 };
 
 } // namespace
@@ -120,8 +121,9 @@ void CDeviceLine::State::Run()
             DeviceOrder next = std::move(deqOrders.front());
             deqOrders.pop_front();
             Carry(std::move(next), true, lock);
-        } else if (!lines.changed.wait_for(lock, REPEAT_AFTER,
-                                           [&] { return !deqOrders.empty() || isDone(); })) {
+        } else if (const bool bFinishing = lines.bFinishing; !lines.changed.wait_for(
+                       lock, bFinishing ? REPEAT_AT_THE_END : std::chrono::milliseconds(REPEAT_AFTER),
+                       [&] { return !deqOrders.empty() || isDone() || bFinishing != lines.bFinishing; })) {
             iLastRepeats += bAbandoned;
             const int iGivenUpBefore = lines.iGivenUp;
             for (DeviceOrder& order : std::exchange(vecRefused, {}))
@@ -218,6 +220,11 @@ bool CDeviceLine::AreQuiet()
 void CDeviceLine::Finish(std::chrono::milliseconds patience)
 {
     Lines::Instance().Finish(patience);
+}
+
+bool CDeviceLine::IsFinishing()
+{
+    return Lines::Instance().bFinishing;
 }
 
 } // namespace KestroPlayWindow

@@ -51,6 +51,7 @@ public:
     // For the end of the client: waits until everything has been accepted, and gives up after that time, or
     // on what has been silent for so long already. It waits for no repetition whose line has gone.
     static void Finish(std::chrono::milliseconds patience);
+    static bool IsFinishing();
 
 private:
     struct State;

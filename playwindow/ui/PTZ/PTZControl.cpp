@@ -305,7 +305,7 @@ bool CPTZControl::OneTouchCurise(bool bOn)
 
 bool CPTZControl::OneTouchLightHouse(bool bOn, int iSeconds)
 {
-    return Run(Moves, Entry::Log, CONTROLLING_FAILED,
+    return Run(bOn ? Moves : Stays, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.OneTouchLightHouse(bOn, iSeconds); });
 }
 
@@ -317,7 +317,7 @@ bool CPTZControl::SetManualFaceSnap(bool bOn)
 
 bool CPTZControl::SetSynchronizeFOV(bool bOn)
 {
-    return Run(Moves, Entry::Log, CONTROLLING_FAILED,
+    return Run(bOn ? Moves : Stays, Entry::Log, CONTROLLING_FAILED,
                [=](Stream& stream) { return stream.SetSynchronizeFOV(bOn); });
 }
 

@@ -123,6 +123,17 @@ private slots:
             scan(cell);
             cell.panel.GetPTZControl()->TrackEx(KestroPlayWindow::PTZ_STOP_RECORDING, 1);
         });
+        row("turns out of a scan, and answers late", false, [=](SteeredCell& cell) {
+            scan(cell);
+            Site().Delay("Control", "cam-1", 100);
+            QTest::mouseClick(cell.rig.Cell(), Qt::LeftButton, {}, cell.TOP);
+        });
+        row("refuses a patrol while it scans", true, [=](SteeredCell& cell) {
+            scan(cell);
+            Site().Refuse("Cruise", "cam-1", 50, 23);
+            patrol(cell);
+            QTest::qWait(1500); // until what was refused would be ended
+        });
         row("scans without having said so", false, [=](SteeredCell& cell) {
             Site().Refuse("Control", "cam-1", 50, 10);
             scan(cell);
@@ -137,8 +148,21 @@ private slots:
         steps(cell);
         QTRY_COMPARE(pDome->RunsByItself(), runs);
         QTRY_COMPARE(cell.panel.IsAnythingRunning(), runs);
-        QVERIFY(!pDome->IsMovedByHand());
+        QTRY_VERIFY(!pDome->IsMovedByHand());
         QCOMPARE(pDome->RunsByItself(), runs);
+    }
+
+    // It takes its time for a call, and refuses twice.
+    void StopsBeforeTheClientIsLeft()
+    {
+        Panel panel;
+        Press(panel.Pad(), UP);
+        Settle();
+        Site().Delay("Control", "cam-1", 450);
+        Site().Refuse("Control", "cam-1", 50, 23, 2);
+        Release(panel.Pad(), UP);
+        KestroPlayWindow::CDeviceLine::Finish(std::chrono::seconds(3));
+        QVERIFY(!pDome->IsMovedByHand());
     }
 
     void StopsWhileAPatrolIsDeleted()

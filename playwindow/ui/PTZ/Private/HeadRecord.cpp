@@ -126,6 +126,9 @@ bool CHeadRecord::Take(const HeadCommand& told, Answer enAnswer, Time now)
 
 void CHeadRecord::TakeStart(const HeadCommand& told, Answer enAnswer, Time now)
 {
+    // Then another scan or patrol goes on, which an end would halt.
+    if (enAnswer == Refused && !IsHeld(told.enAction) && !IsNeeded(EndOf(told)))
+        return;
     Action& action = m_mapActions[told.enAction];
     if (enAnswer == Accepted)
         action = {true, true, EndOf(told), {}, {}};
@@ -133,6 +136,12 @@ void CHeadRecord::TakeStart(const HeadCommand& told, Answer enAnswer, Time now)
         action = {false, IsHeld(told.enAction), EndOf(told), now + FIRST_PAUSE, {}};
     else if (IsHeld(told.enAction) || enAnswer == Unheard)
         action.bWanted = false; // it goes on as before, say in another direction
+}
+
+void CHeadRecord::Hurry()
+{
+    for (auto& [enAction, action] : m_mapActions)
+        action.next = {};
 }
 
 bool CHeadRecord::Does(HeadAction enAction) const

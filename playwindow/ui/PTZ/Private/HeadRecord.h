@@ -64,6 +64,7 @@ public:
     std::optional<HeadCommand> NextRepeated(Time now);
     std::optional<HeadCommand> Next(Time now);
     bool Take(const HeadCommand& told, Answer enAnswer, Time now); // true: it is news
+    void Hurry(); // the device is back, or the client is left: what has to end is due
 
     // As far as is known. What was begun without an answer does not count, and is ended.
     bool Does(HeadAction enAction) const;

@@ -1,5 +1,6 @@
 #include "playwindow/ui/PTZ/Private/PTZHead.h"
 
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Log.h"
 #include "playwindow/common/SdkError.h"
 #include "playwindow/ui/PTZ/PTZCommands.h"
@@ -7,6 +8,7 @@
 
 #include <Livora/Livora.h>
 #include <hubcore/hubcore.h>
+#include <kestro/Errors.h>
 
 #include <mutex>
 #include <utility>
@@ -109,11 +111,17 @@ struct CPTZHead::Commands
     std::mutex mutex;
     CHeadRecord record;
     Livora::CPTZCtrlStream stream;
+    std::weak_ptr<kestro::ICamera> pCamera;
+    bool bThere = true; // the device can be reached
 };
 
 unsigned CPTZHead::Commands::Tell(Told* pTold)
 {
+    const std::shared_ptr<kestro::ICamera> pPresent = pCamera.lock();
+    const bool bIsThere = !pPresent || pPresent->GetLoginHandle(0) != NoLogin;
     std::unique_lock lock(mutex);
+    if ((!std::exchange(bThere, bIsThere) && bIsThere) || CDeviceLine::IsFinishing())
+        record.Hurry();
     while (const auto repeated = record.NextRepeated(Now()))
         TellOne(*repeated, lock);
     if (const auto next = pTold ? record.Next(Now()) : std::nullopt)
@@ -125,8 +133,10 @@ CPTZHead::Commands::Told CPTZHead::Commands::TellOne(const HeadCommand& command,
                                                      std::unique_lock<std::mutex>& lock)
 {
     lock.unlock();
-    const bool bAccepted = command.call ? command.call() : End(command);
+    bool bAccepted = command.call ? command.call() : End(command);
     const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
+    if (command.enKind == HeadCommand::Ends && error == kestro::errors::NoSuchPreset)
+        bAccepted = true; // there is nothing to end
     lock.lock();
     const CHeadRecord::Answer enRefusal = IsUnheard(error) ? CHeadRecord::Unheard : CHeadRecord::Refused;
     const bool bNews = record.Take(command, bAccepted ? CHeadRecord::Accepted : enRefusal, Now());
@@ -155,6 +165,7 @@ CPTZHead::CPTZHead(std::shared_ptr<kestro::ICamera> pCamera)
     : m_pCamera(std::move(pCamera)), m_pCommands(std::make_shared<Commands>())
 {
     m_pCommands->stream.SetStream(m_pCamera.get());
+    m_pCommands->pCamera = m_pCamera;
 }
 
 CPTZHead::~CPTZHead() = default;

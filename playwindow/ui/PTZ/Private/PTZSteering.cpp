@@ -147,7 +147,8 @@ bool CPTZSteering::ToggleAutoScanAsDirection(const std::string& strSession)
 
 bool CPTZSteering::EndDirection(int iCommand, const std::string& strSession)
 {
-    if (!IsScanning() || !std::exchange(m_bScanAsDirection, false))
+    // A direction that is held has taken the scan's place, though the camera may not have said so yet.
+    if (!std::exchange(m_bScanAsDirection, false) || m_direction.enRoute != Motion::None || !IsScanning())
         return EndMotion(iCommand);
     if (!m_bSkyglass)
         return m_control.Control(PTZ_AUTO_SCAN, Stop, m_iSpeed, strSession);
