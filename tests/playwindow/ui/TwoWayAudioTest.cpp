@@ -350,6 +350,7 @@ void TwoWayAudioTest::EndsACorvoTalkThatThePlatformKeeps()
 void TwoWayAudioTest::SwitchesDetectionWithTheTalk()
 {
     TalkCell first, second;
+    first->StartTwoWayAudio(); // there is nobody yet to talk to
     QVERIFY(first.Play("GATE-1") && second.Play("OFFICE-1"));
     first->StartTwoWayAudio();
     QCOMPARE(Caption("GATE-1"), "Talk, channel 1; Listening");

@@ -11,6 +11,8 @@ namespace KestroPlayWindow {
 void SwitchTalkWithDetection(CLiveViewController& controller, unsigned uVoiceChannel, QWidget* pWindow)
 {
     kestro::ICamera* pCamera = controller.GetPreviewCamera();
+    if (!pCamera)
+        return;
     if (controller.IsVoiceTalking(pCamera, true) || controller.IsVoiceTalking(pCamera, false)) {
         controller.StopVoiceTalk(pCamera, controller.GetNubraSession(), pWindow);
         return;
