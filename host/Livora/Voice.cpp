@@ -72,17 +72,20 @@ long CEStreamCtrl::GetVoiceTalkCallBackHandle(long lHandle)
 
 bool CEStreamCtrl::StopVoiceTalk(long lHandle)
 {
-    if (!Call("CorvoStopVoiceTalk", lHandle))
+    if (!IsOpen(lHandle) || !host::Site::Instance().Tell("CorvoStopVoiceTalk", m_strDeviceGuid))
         return false;
     Close();
     return true;
 }
 
+bool CEStreamCtrl::IsOpen(long lHandle) const
+{
+    return (lHandle == StreamHandle && !m_strDeviceGuid.empty()) || host::Fail(host::NothingPlays);
+}
+
 bool CEStreamCtrl::Call(const char* szOperation, long lHandle) const
 {
-    if (lHandle != StreamHandle || m_strDeviceGuid.empty())
-        return host::Fail(host::NothingPlays);
-    return host::CallDevice(szOperation, m_strDeviceGuid);
+    return IsOpen(lHandle) && host::CallDevice(szOperation, m_strDeviceGuid);
 }
 
 void CEStreamCtrl::Close()

@@ -23,6 +23,7 @@ public:
     bool StopVoiceTalk(long lHandle);
 
 private:
+    bool IsOpen(long lHandle) const;
     bool Call(const char* szOperation, long lHandle) const;
     void Close();
 

@@ -69,12 +69,16 @@ struct CBasePlayback::Private
         return host::Site::Instance().Tell(szOperation, element.camera.strGuid, strArguments);
     }
 
-    // For what needs a running playback.
+    // The same two for what needs a running playback.
     bool Call(const char* szOperation, const std::string& strArguments = {}) const
     {
-        return Note(szOperation, strArguments) &&
-               (State().mode != Mode::Ended || host::Fail(host::NothingPlays));
+        return Note(szOperation, strArguments) && Plays();
     }
+    bool TellPlayer(const char* szOperation, const std::string& strArguments = {}) const
+    {
+        return Tell(szOperation, strArguments) && Plays();
+    }
+    bool Plays() const { return State().mode != Mode::Ended || host::Fail(host::NothingPlays); }
 
     void Close()
     {
@@ -243,7 +247,8 @@ bool CBasePlayback::Pause(bool bPause)
 
 bool CBasePlayback::Frame()
 {
-    return m_p->Call("Frame") && m_p->session->StepFrame();
+    // At once: from a pause it follows a resume, and nothing must be played in between.
+    return m_p->TellPlayer("Frame") && m_p->session->StepFrame();
 }
 
 bool CBasePlayback::Fast()
@@ -356,8 +361,7 @@ bool CBasePlayback::StartClips()
 
 bool CBasePlayback::StopClips()
 {
-    return (m_p->Tell("StopClips") && (IsPlaybacking() || host::Fail(host::NothingPlays))) &&
-           m_p->session->StopClip();
+    return m_p->TellPlayer("StopClips") && m_p->session->StopClip();
 }
 
 bool CBasePlayback::IsClips() const
@@ -375,7 +379,7 @@ bool CBasePlayback::OpenSound()
 
 bool CBasePlayback::CloseSound()
 {
-    if (!(m_p->Tell("CloseSound") && (IsPlaybacking() || host::Fail(host::NothingPlays))))
+    if (!m_p->TellPlayer("CloseSound"))
         return false;
     m_p->session->SetSound(false);
     return true;
@@ -439,8 +443,7 @@ bool CBasePlayback::DisplayOnAnotherWindow(int iIndex, HWND hWnd, bool bShow)
 
 bool CBasePlayback::SetDisplayRegion(float fLeft, float fTop, float fRight, float fBottom)
 {
-    if (!m_p->Call("SetDisplayRegion",
-                   QString::asprintf("%g,%g,%g,%g", fLeft, fTop, fRight, fBottom).toStdString()))
+    if (!m_p->Plays())
         return false;
     m_p->port->SetDisplayRegion(fLeft, fTop, fRight, fBottom);
     return true;
@@ -479,13 +482,12 @@ bool CBasePlayback::OpenShowRegion()
 
 bool CBasePlayback::CloseShowRegion()
 {
-    return (m_p->Tell("CloseShowRegion") && (IsPlaybacking() || host::Fail(host::NothingPlays))) &&
-           m_p->port->ShowHeatRules(false);
+    return m_p->TellPlayer("CloseShowRegion") && m_p->port->ShowHeatRules(false);
 }
 
 bool CBasePlayback::GetTemperatureData(Avlume::TemperatureData& data, int, int, float fX, float fY)
 {
-    return m_p->Call("GetTemperatureData") && m_p->port->GetTemperatureData(data, fX, fY);
+    return m_p->Plays() && m_p->port->GetTemperatureData(data, fX, fY);
 }
 
 void CBasePlayback::SetNubraSession(const std::string& strSession)

@@ -278,9 +278,6 @@ void CBaseCameraPlaybackController::StopPlayback()
 {
     m_record.run = {};
     if (IsPlaybacking() || IsAbortToPlayback()) {
-        // Only a paused one: resuming a stream that is lost would report a failure of its own.
-        if (IsPause())
-            Pause(false);
         if (IsReversePlaybacking())
             CPlaybackAbilityManager::Instance()->RemoveReversePlayback(m_pPlayback.get());
         StopPlayer();
