@@ -92,7 +92,11 @@ struct CBasePlayback::Private
             return host::Fail(host::NoRecordings);
         if (!host::Elements::Instance().Reach(element.camera.strGuid))
             return false;
-        const Playhead playhead(spans, bReverse, param.tStart < 0 ? -1 : param.tStart * 1000);
+        // Who turns or starts anew at the second that is shown means the very picture.
+        const std::int64_t llShown = State().playhead.Time();
+        const bool bFromShown = llShown >= 0 && llShown / 1000 == param.tStart;
+        const std::int64_t llFrom = param.tStart < 0 ? -1 : param.tStart * 1000;
+        const Playhead playhead(spans, bReverse, bFromShown ? llShown : llFrom);
         if (!playhead.IsPlaced())
             return host::Fail(host::NoRecordings);
         param.bConvert = param.bConvert && !bReverse;

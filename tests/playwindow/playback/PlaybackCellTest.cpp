@@ -2,6 +2,7 @@
 
 #include "PlaybackCellRig.h"
 #include "playwindow/common/CustomCaptureDialog.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayBackStateBarSupportTimeSlider.h"
 #include "playwindow/ui/Playback/SyncPlaybackController.h"
 #include "playwindow/ui/Playback/draw/RuleSearchDelegate.h"
 #include "playwindow/ui/Playback/menu/ConvertPlaybackMenuWidget.h"
@@ -193,6 +194,41 @@ private slots:
         QCOMPARE(player->GetOSDTime(), tmFrom - 1);
         player.Choose(PlaybackActionBackPlay);
         QVERIFY(player->IsPlayingNormally() && player->IsReversePlaybacking());
+    }
+
+    void StepsToAndFroAroundOneMoment()
+    {
+        Player player;
+        QVERIFY(player.Replay());
+        CStreamPlayBackStateBarSupportTimeSlider bar(player.Display(), false, nullptr);
+        const auto Click = [&](const char* szButton) {
+            auto* pButton = bar.findChild<QPushButton*>(szButton);
+            QTRY_VERIFY(pButton->isEnabled());               // once the last turn has been reported
+            Site().SetAnswer("HeldCall", "ConnectPlayback"); // a busy machine would play on before the step
+            pButton->click();
+            Site().SetAnswer("HeldCall", "");
+        };
+        const auto Shown = [&] {
+            Replora::CBasePlayback& playback = *player->GetPlaybackCamera();
+            return testsupport::Eventually([&] { return playback.Snapshot(); })
+                       ? QImage(QString::fromStdString(playback.GetLastSnapshotPath()))
+                       : QImage();
+        };
+        player.Choose(PlaybackActionPause);
+        Click("m_pFrameBtn");
+        const QImage first = Shown();
+        Click("m_pFrameBtn");
+        const QImage second = Shown();
+        QVERIFY(!first.isNull() && first != second);
+        for (int i = 0; i < 3; ++i) {
+            Click("m_pRevFrameBtn");
+            QVERIFY(Shown() == first);
+            Click("m_pFrameBtn");
+            QVERIFY(Shown() == second);
+        }
+        Site().Refuse("StartReversePlayback", "CAM-A", 50, 7);
+        Click("m_pRevFrameBtn");
+        QVERIFY(Shown() == second);
     }
 
     void KeepsThePanoramicViewForTheNextPlayback()

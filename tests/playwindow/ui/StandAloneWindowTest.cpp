@@ -465,7 +465,9 @@ void StandAloneWindowTest::PlaysBackAndOffersItsEntriesAgain()
     pWindow->OnLiveViewActionTriggered(Menu::ActionInstantPlayback, 300, 1);
     QTRY_COMPARE(pPlay->objectName(), "m_pSequenceBtnPause");
     QCOMPARE(Offered(), QList<int>());
-    bar.findChild<QPushButton*>("m_pSpeedDownBtn")->click();
+    auto* pSlower = bar.findChild<QPushButton*>("m_pSpeedDownBtn");
+    QTRY_VERIFY(pSlower->isEnabled()); // with the first picture
+    pSlower->click();
     QCOMPARE(bar.findChild<QLabel*>("m_pSpeedLabel")->text(), "1/2x");
     pPlay->click();
     QCOMPARE(pPlay->objectName(), "m_pSequenceBtn");

@@ -44,6 +44,7 @@ CBaseCameraPlaybackController::~CBaseCameraPlaybackController()
     m_pTimer->stop();
     m_bClosing = true;
     disconnect(m_pTimer, &QTimer::timeout, this, &Controller::OnTimerout);
+    disconnect(this, &Controller::SignalPlayStateChanged, nullptr, nullptr); // a bar would ask what has gone
     m_pMenu = nullptr;
     if (m_pCaptureDlg)
         m_pCaptureDlg->SetPlayback(nullptr);

@@ -82,7 +82,7 @@ Bar::CStreamPlayBackStateBarSupportTimeSlider(CInstantPlaybackDisplayWnd* pDispl
     if (m_pPlaybackController) {
         using Playback = CInstantPlaybackController;
         connect(m_pPlaybackController, &Playback::SignalUpdateOSDTime, this, &Bar::OnUpdateTimeSlider);
-        connect(m_pPlaybackController, &Playback::SignalPlaybackStopped, this, &Bar::OnUpdatePlayBtnState);
+        connect(m_pPlaybackController, &Playback::SignalPlayStateChanged, this, &Bar::OnUpdatePlayBtnState);
         connect(m_pPlaybackController, &Playback::SignalSearchFileSucc, this, &Bar::OnPhasePlaybackFile);
     }
     ConnectButtons();
@@ -213,10 +213,13 @@ void Bar::OnStartFrame()
 {
     if (!m_pPlaybackController || m_pPlaybackController->IsOperationBlocked())
         return;
-    if (m_pPlaybackController->IsPause())
-        m_pPlaybackController->Pause(false);
-    TurnTo(sender() == m_pUi->m_pRevFrameBtn ? Reverse : Forward);
-    m_pPlaybackController->Frame();
+    const Direction enDirection = sender() == m_pUi->m_pRevFrameBtn ? Reverse : Forward;
+    TurnTo(enDirection); // also out of a pause
+    if (Runs(enDirection)) {
+        if (m_pPlaybackController->IsPause())
+            m_pPlaybackController->Pause(false);
+        m_pPlaybackController->Frame();
+    }
     OnUpdatePlayBtnState();
 }
 
