@@ -150,7 +150,8 @@ void CBaseMonitorDisplay::slideToCurrent(bool /*bToPrevious*/)
         m_vecCards[iPosition]->SetCamera(vecWanted[iPosition]);
     // The screen keeps a picture where it stood until something is painted there.
     for (int iPosition = 0; iPosition < m_traits.cards; ++iPosition)
-        if (m_vecCards[iPosition] != vecBefore[iPosition])
+        if (m_vecCards[iPosition] != vecBefore[iPosition] ||
+            vecHeldIds[iPosition] != vecWantedIds[iPosition]) // with another number of pictures, perhaps
             m_vecCards[iPosition]->move(rect().bottomRight());
     repaint();
     onLiveViewResized();
