@@ -100,7 +100,7 @@ struct CBasePreview::Private
                        : host::Fail(host::NothingPlays);
     }
 
-    // For what ends something, draws, or reads what the stream has brought: nobody waits for the camera.
+    // For what ends something, or only draws: nobody waits for the camera.
     bool Tell(const char* szOperation, const std::string& strArguments = {}) const
     {
         return session ? host::Site::Instance().Tell(szOperation, session->GetSource().strGuid, strArguments)
@@ -395,7 +395,7 @@ bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void* p
 
 bool CBasePreview::GetTemperatureData(Avlume::TemperatureData& data, int, int, float fX, float fY)
 {
-    return m_p->Tell("GetTemperatureData") && m_p->port->GetTemperatureData(data, fX, fY);
+    return (m_p->session || host::Fail(host::NothingPlays)) && m_p->port->GetTemperatureData(data, fX, fY);
 }
 
 bool CBasePreview::OpenSmartRule(bool bOpen)
