@@ -1,23 +1,21 @@
-#include "GuardHands.h"
 #include "LivePageRig.h"
+#include "Trailmark/model/SavedSettings.h"
+#include "UnderWay.h"
 #include "client/LiveView/CellGrid.h"
 #include "client/LiveView/OwnWindow.h"
-#include "playwindow/ui/LiveView/StreamPlayWindow.h"
-#include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
-#include "playwindow/ui/PTZ/PTZControlWnd.h"
-#include "site/Voices.h"
-#include "support/Host.h"
+#include "client/TrackingPage.h"
 #include "support/TestMain.h"
 
-#include <memory>
-#include <optional>
+#include <agorant/agorant.h>
+#include <mindware/mindware.h>
 
-class SlowDeviceScreenTest;
-using Step = void (*)(SlowDeviceScreenTest&);
-Q_DECLARE_METATYPE(Step)
+using underway::Window;
+using underway::Work;
+using Ending = void (*)(const Work&, Window&);
+Q_DECLARE_METATYPE(Ending)
 
-// A recorder that takes two seconds for every answer holds nobody up who ends something, nor anybody who has
-// asked for nothing.
+// A device that answers nothing for 15 seconds holds nobody up who ends something, nor anybody who has asked
+// for nothing.
 class SlowDeviceScreenTest : public QObject, private LivePageRig
 {
     Q_OBJECT
@@ -25,111 +23,215 @@ class SlowDeviceScreenTest : public QObject, private LivePageRig
 private slots:
     void initTestCase() { ApplyLook(); }
 
-    void init()
-    {
-        OpenPage();
-        for (const int iCell : {0, 1, 2, 3})
-            QVERIFY(Cell(iCell).StartLiveView(iCell == 1 ? "cam-gate" : "cam-park", 0, false));
-        QTRY_VERIFY(Cell(0).IsPreviewing() && Cell(1).IsPreviewing() && Cell(3).IsPreviewing());
-        Cell(0).SetSelected(true);
-        QTRY_VERIFY(Panel().isEnabled());
-    }
-
     void cleanup()
     {
-        for (const host::Camera& camera : Site().Cameras())
-            SetDelay(camera, 0);
+        SetDelay(0);
         ClosePage();
     }
 
-    void goesOnAtOnce_data()
+    void endsAtOnce_data()
     {
-        QTest::addColumn<Step>("before"); // while the device is still quick
-        QTest::addColumn<Step>("ending");
-        const Step nothing = [](Self&) {};
-        const Step playback = [](Self& self) {
-            QVERIFY(guard::Choose(self.Cell(0), {"Instant playback", "Last 5 min"}));
-            QTRY_VERIFY(self.Cell(0).IsSequencePlaybacking());
+        QTest::addColumn<int>("round");
+        QTest::addColumn<bool>("ownWindows");
+        QTest::addColumn<Ending>("end");
+        const auto add = [](const char* szEnding, bool bOwnWindows, Ending end) {
+            for (int iRound = 0; iRound < underway::ROUNDS; ++iRound)
+                QTest::addRow("%s, %d", szEnding, iRound + 1) << iRound << bOwnWindows << end;
         };
-        const auto row = [](const char* szName, Step before, Step ending) {
-            QTest::newRow(szName) << before << ending;
-        };
-        row("nothing", nothing, nothing);
-        row("closes a cell", nothing, [](Self& self) { self.Cell(0).OnCloseBtnClicked(); });
-        row("closes a playback", playback, [](Self& self) { self.Cell(0).OnCloseBtnClicked(); });
-        row("leaves a playback", playback, [](Self& self) { self.Cell(0).GotoLiveView(true); });
-        row("leaves a search", nothing, [](Self& self) {
-            QVERIFY(guard::Choose(self.Cell(0), {"Instant playback", "Last 5 min"}));
-            self.Cell(0).OnCloseBtnClicked();
+        const Ending removeCamera = [](const Work& work, Window&) { Site().RemoveCamera(work.szCamera); };
+        add("closes cells", false, [](const Work&, Window& window) { window.m_pCloseBtn->click(); });
+        add("shows other cameras", false,
+            [](const Work&, Window& window) { window.StartLiveView("cam-dock", 2, false); });
+        add("loses cameras", false, removeCamera);
+        add("switches off", false, [](const Work& work, Window& window) {
+            QVERIFY(work.strOff.isEmpty() || guard::Choose(window, work.strOff.split('/')));
         });
-        row("takes another camera", nothing,
-            [](Self& self) { self.Cell(0).StartLiveView("cam-lobby", 0, false); });
-        const Step talk = [](Self& self) {
-            self.Talk();
-            QCOMPARE(host::Voices::CountTalks(), 1);
-        };
-        row("ends a talk", talk, [](Self& self) { self.Talk(); });
-        row("closes a cell that talks", talk, [](Self& self) { self.Cell(1).OnCloseBtnClicked(); });
-        row("selects another cell", nothing, [](Self& self) { self.Cell(1).SetSelected(true); });
-        row(
-            "releases a direction",
-            [](Self& self) { self.Panel().PtzControl(CPTZControlWnd::PtzUp, false, -1, -1, false, {}); },
-            [](Self& self) { self.Panel().PtzControl(CPTZControlWnd::PtzUp, true, -1, -1, false, {}); });
-        row(
-            "closes an own window",
-            [](Self& self) {
-                OwnWindow* const pOwn = self.m_pPage->OpenOwnWindow("cam-park");
-                QTRY_VERIFY(pOwn->GetPlayWindow().IsPreviewing());
-            },
-            [](Self& self) { self.m_pPage->findChild<OwnWindow*>()->close(); });
-        row("opens an own window", nothing, [](Self& self) { self.m_pPage->OpenOwnWindow("cam-gate"); });
-        row("the device goes and comes back", nothing, [](Self&) {
-            host::Camera camera;
-            Site().GetCamera("cam-park", camera);
-            Site().SetDeviceOnline(camera.strDeviceGuid, false);
-            QTest::qWait(300);
-            Site().SetDeviceOnline(camera.strDeviceGuid, true);
-            QTest::qWait(6000); // it tries again every five seconds
-        });
-        row("leaves the page", nothing, [](Self& self) { self.m_pPage->EndWork(); });
+        add("loses cameras of own windows", true, removeCamera); // which closes them
     }
 
-    void goesOnAtOnce()
+    void endsAtOnce()
     {
-        QFETCH(Step, before);
-        QFETCH(Step, ending);
-        before(*this);
-        for (const host::Camera& camera : Site().Cameras())
-            SetDelay(camera, CALL_MS);
+        QFETCH(int, round);
+        QFETCH(bool, ownWindows);
+        QFETCH(Ending, end);
+        Begin(round, ownWindows);
+        if (QTest::currentTestFailed())
+            return;
+        SetDelay(SILENT_MS);
+        Pulse pulse;
+        std::ranges::reverse(m_begun); // the mouse still holds the last
+        for (const auto& [pWork, pWindow] : m_begun) {
+            if (!pWindow)
+                continue; // its camera was removed with another window's
+            pWindow->SetSelected(true);
+            end(*pWork, *pWindow);
+            pulse.Check(pWork->Name());
+            if (QTest::currentTestFailed())
+                return;
+        }
+    }
 
-        QElapsedTimer sinceBeat;
-        qint64 llLongest = 0;
-        QTimer beats;
-        beats.callOnTimeout([&] { llLongest = std::max(llLongest, sinceBeat.restart()); });
-        sinceBeat.start();
-        beats.start(10);
-        ending(*this);
-        QTest::qWait(1500);
-        // Whoever waits for a call is silent for all of it; a sanitized client is slow by itself.
-        QVERIFY2(llLongest < CALL_MS / 2, qPrintable(QString("silent for %1 ms").arg(llLongest)));
+    void leavesASilentSite_data()
+    {
+        QTest::addColumn<int>("round");
+        for (int iRound = 0; iRound < underway::ROUNDS; ++iRound)
+            QTest::addRow("%d", iRound + 1) << iRound;
+    }
+    void leavesASilentSite()
+    {
+        QFETCH(int, round);
+        Begin(round, false);
+        if (QTest::currentTestFailed())
+            return;
+        SetDelay(SILENT_MS);
+        Pulse pulse;
+        m_pPage->EndWork();
+        pulse.Check("the page");
+        QElapsedTimer timer;
+        timer.start();
+        ClosePage(); // a moving camera gets its chance to hear of the end
+        QVERIFY2(timer.elapsed() < SILENT_MS / 2, qPrintable(QString::number(timer.elapsed())));
+    }
+
+    void closesUnderADialog()
+    {
+        OpenPage();
+        Window& window = *m_pPage->findChild<CellGrid*>()->GetCells().first();
+        QVERIFY(window.StartLiveView("cam-gate", 0, false));
+        QTimer trouble;
+        trouble.callOnTimeout([&] {
+            QWidget* pDialog = QApplication::activeModalWidget();
+            if (!pDialog)
+                return;
+            trouble.stop();
+            SetDelay(SILENT_MS);
+            Pulse pulse;
+            Site().RemoveCamera("cam-gate");
+            pDialog->close();
+            pulse.Check("the dialog");
+        });
+        trouble.start(10);
+        QVERIFY(guard::Choose(window, {"Link a door"}));
+        QTRY_VERIFY(!trouble.isActive());
+    }
+
+    void slidesCardsAway()
+    {
+        host::BuildDemoSite();
+        auto* pSettings = KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
+        using Trailmark::SavedSetting;
+        pSettings->SaveConfigXml(int(SavedSetting::Mode), "0", false);
+        pSettings->SaveConfigXml(int(SavedSetting::VehicleDevices),
+                                 "dev-dome,dev-yard,dev-gate,dev-ramp,dev-works,dev-store", false);
+        const AIModule module("Trailmark");
+        TrackingPage page(module);
+        page.setWindowFlag(Qt::FramelessWindowHint);
+        page.setGeometry(0, 0, 1366, 768);
+        page.show();
+        const auto domes = [&] {
+            QList<Window*> lstWindows = guard::Seen<Window>(page);
+            lstWindows.erase(std::remove_if(lstWindows.begin(), lstWindows.end(),
+                                            [](Window* p) { return !p->IsPreviewing(); }),
+                             lstWindows.end());
+            return lstWindows;
+        };
+        QTRY_COMPARE(domes().size(), 2);
+        for (Window* pWindow : domes())
+            QVERIFY(guard::Choose(*pWindow, {"Open PTZ control"}));
+
+        SetDelay(SILENT_MS);
+        Pulse pulse;
+        agorant::IntelAlarmEventInfo alarm;
+        alarm.strDeviceGuid = "dev-store";
+        alarm.iEventType = agorant::VehicleAlarm;
+        alarm.struAlarmInfo.IntelAlarmVehicleInfoList.emplace_back(nullptr);
+        agorant::AlarmTransfer::Instance().RaiseFromThisThread(alarm);
+        QTRY_VERIFY(Site().CountCalls("StopPreview", "cam-park") > 0);
+        pulse.Check("the cards");
+    }
+
+    void looksForLostDevices()
+    {
+        Begin(0, false);
+        SetDelay(SILENT_MS);
+        Pulse pulse;
+        m_pPage->OpenOwnWindow("cam-store");
+        for (const bool bOnline : {false, true}) {
+            for (const host::Device& device : Site().Devices())
+                Site().SetDeviceOnline(device.strGuid, bOnline);
+            QTest::qWait(300);
+        }
+        QTest::qWait(6000); // it tries again every five seconds
+        pulse.Check("the search");
     }
 
 private:
-    using Self = SlowDeviceScreenTest;
-    static constexpr int CALL_MS = 2000;
+    static constexpr int SILENT_MS = 15'000;
 
-    static void SetDelay(const host::Camera& camera, int iMilliseconds)
+    // Of the GUI thread.
+    class Pulse
     {
-        for (const std::string& strSubject : {camera.strGuid, camera.strDeviceGuid})
-            Site().Delay("", strSubject, iMilliseconds);
+    public:
+        Pulse()
+        {
+            m_beats.callOnTimeout([this] { m_llLongest = std::max(m_llLongest, m_sinceBeat.restart()); });
+            m_beats.start(10);
+            m_sinceBeat.start();
+        }
+
+        void Check(const QString& strWhat)
+        {
+            QTest::qWait(20);
+            // Whoever waits for a call is silent for all of it. A sanitized client on a busy machine may be
+            // so for seconds, without waiting for anybody.
+            QVERIFY2(m_llLongest < SILENT_MS / 2,
+                     qPrintable(QString("silent for %1 ms: %2").arg(m_llLongest).arg(strWhat)));
+            m_llLongest = 0;
+        }
+
+    private:
+        QTimer m_beats;
+        QElapsedTimer m_sinceBeat;
+        qint64 m_llLongest = 0;
+    };
+
+    // Each work of the round in a window of its own.
+    void Begin(int iRound, bool bOwnWindows)
+    {
+        OpenPage();
+        CellGrid& grid = *m_pPage->findChild<CellGrid*>();
+        grid.ShowCells(9);
+        m_begun.clear();
+        for (int i = iRound; i < int(std::size(underway::WORKS)); i += underway::ROUNDS) {
+            const Work& work = underway::WORKS[i];
+            Window* pWindow = grid.GetCells().at(int(m_begun.size()));
+            if (bOwnWindows)
+                pWindow = &m_pPage->OpenOwnWindow(work.szCamera)->GetPlayWindow();
+            else
+                QVERIFY(pWindow->StartLiveView(work.szCamera, 2, false));
+            m_begun.emplace_back(&work, pWindow);
+        }
+        for (const auto& [pWork, pWindow] : m_begun) {
+            pWindow->activateWindow(); // or an own window would select itself later
+            QVERIFY(QTest::qWaitForWindowActive(pWindow->window()));
+            pWindow->SetSelected(true);
+            for (const QString& strChoice : pWork->lstChoices)
+                QVERIFY2(underway::Choose(*m_pPage, *pWindow, strChoice), qPrintable(pWork->Name()));
+            if (pWork->more)
+                pWork->more(*m_pPage, *pWindow);
+            if (QTest::currentTestFailed())
+                return;
+        }
     }
 
-    CStreamPlayWindowWithTask& Cell(int iCell) const
+    static void SetDelay(int iMilliseconds)
     {
-        return *m_pPage->findChild<CellGrid*>()->GetCells().at(iCell);
+        for (const host::Camera& camera : Site().MountedCameras())
+            for (const std::string& strSubject : {camera.strGuid, camera.strDeviceGuid})
+                Site().Delay("", strSubject, iMilliseconds);
     }
-    void Talk() { Cell(1).m_pLiveViewController->StartVoiceTalk(true); } // or ends it
-    CPTZControlWnd& Panel() const { return *m_pPage->findChild<CPTZControlWnd*>(); }
+
+    std::vector<std::pair<const Work*, QPointer<Window>>> m_begun;
 };
 
 TEST_MAIN(SlowDeviceScreenTest)
