@@ -26,7 +26,7 @@ QIcon PatternTabIcon()
         icon.addPixmap(PanelIcon("Pattern.svg").pixmap(24, 24), enMode, QIcon::Off);
         icon.addPixmap(PanelIcon("Pattern_sli.svg").pixmap(24, 24), enMode, QIcon::On);
     }
-    return WithFaint(icon);
+    return icon;
 }
 
 } // namespace
@@ -72,8 +72,6 @@ void CPTZControlWnd::InitLists()
           static_cast<QTreeView*>(m_pUi->m_pTreeViewPreset)})
         pList->setItemDelegate(new KestroGUIToolkit::CRightToLeftPixmapDelegate(pList));
     m_pUi->m_pFramePreset->hide(); // its buttons stand in each row
-    for (int iTab = 0; iTab < m_pUi->m_pTabWidget->count(); ++iTab)
-        m_pUi->m_pTabWidget->setTabIcon(iTab, WithFaint(m_pUi->m_pTabWidget->tabIcon(iTab)));
 }
 
 void CPTZControlWnd::ConnectSteering()

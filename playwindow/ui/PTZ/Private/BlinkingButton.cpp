@@ -1,7 +1,5 @@
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
 
-#include <QtGui/QGuiApplication>
-#include <QtGui/QPainter>
 #include <QtWidgets/QPushButton>
 
 namespace KestroPlayWindow {
@@ -14,24 +12,7 @@ void SetFramed(QPushButton* pButton, bool bFramed)
 
 QIcon PanelIcon(const char* szFile)
 {
-    return WithFaint(QIcon(QStringLiteral(":/Kestro/PTZ/Images/Public/Component/PTZ/") + szFile));
-}
-
-QIcon WithFaint(QIcon icon)
-{
-    constexpr QSize size(24, 24);
-    constexpr double dOpacity = 0.4;
-    for (const QIcon::State enState : {QIcon::Off, QIcon::On}) {
-        QPixmap faint(size * qApp->devicePixelRatio());
-        faint.setDevicePixelRatio(qApp->devicePixelRatio());
-        faint.fill(Qt::transparent);
-        QPainter painter(&faint);
-        painter.setOpacity(dOpacity);
-        icon.paint(&painter, QRect({}, size), Qt::AlignCenter, QIcon::Normal, enState);
-        painter.end();
-        icon.addPixmap(faint, QIcon::Disabled, enState);
-    }
-    return icon;
+    return QIcon(QStringLiteral(":/Kestro/PTZ/Images/Public/Component/PTZ/") + szFile);
 }
 
 CBlinkingButton::CBlinkingButton(QPushButton* pButton, const char* szIconOn, const char* szIconOff,

@@ -11,8 +11,6 @@ namespace KestroPlayWindow {
 void SetFramed(QPushButton* pButton, bool bFramed);
 // By its file among the panel's images.
 QIcon PanelIcon(const char* szFile);
-// The same icon, faint where it is disabled: the style would only take its colours away.
-QIcon WithFaint(QIcon icon);
 
 class CBlinkingButton
 {
