@@ -19,7 +19,8 @@ private:
     const IntelAlarmEventInfo m_alarm;
 };
 
-// Qt's queue orders a hand-over under a lock that the thread sanitizer cannot see; this one it sees.
+// Qt orders a hand-over, and takes a new receiver, under locks that the thread sanitizer cannot see; this one
+// it sees.
 void PassThroughLock()
 {
     static std::mutex mutex;
@@ -38,6 +39,11 @@ AlarmTransfer::~AlarmTransfer()
 {
     m_thread.quit();
     m_thread.wait();
+}
+
+void AlarmTransfer::connectNotify(const QMetaMethod& /*signal*/)
+{
+    PassThroughLock();
 }
 
 void AlarmTransfer::Raise(const IntelAlarmEventInfo& alarm)

@@ -33,6 +33,8 @@ signals:
     void signalAlarmEventInfo(void* pAlarm);
 
 private:
+    void connectNotify(const QMetaMethod& signal) override;
+
     QThread m_thread;
     QObject m_inThread;
 };
