@@ -21,6 +21,8 @@ View Between(const View& from, const View& to, double part)
 }
 
 constexpr double TravelSpeed = 40; // degrees a second between presets
+constexpr double CruiseSpeed = 20; // degrees a second
+constexpr double CruiseWaits = 5;  // seconds after the last motion
 constexpr int LensSteps = 5;       // to either side
 constexpr std::chrono::seconds DistanceStays(15);
 
@@ -39,28 +41,44 @@ double PtzUnit::TravelTime(const View& from, const View& to, double dSpeed)
     return std::max({way / dSpeed, zoomTime, 0.05});
 }
 
-View PtzUnit::At(Clock::time_point now) const
+double PtzUnit::Length(const std::vector<Leg>& legs)
 {
-    double time = Seconds(now - m_begin);
-    if (m_legs.empty())
-        return Bounded({m_start.dPan + m_speed.dPan * time, m_start.dTilt + m_speed.dTilt * time,
-                        m_start.dZoom * std::pow(m_speed.dZoom, time)});
+    double seconds = 0;
+    for (const Leg& leg : legs)
+        seconds += leg.dSeconds;
+    return seconds;
+}
 
-    double round = 0;
-    for (const Leg& leg : m_legs)
-        round += leg.dSeconds;
-    View from = m_start;
-    if (m_repeat && time >= round) {
-        from = m_legs.back().to;
+// Round after round.
+View PtzUnit::Along(const std::vector<Leg>& legs, View from, double time)
+{
+    const double round = Length(legs);
+    if (time >= round) {
+        from = legs.back().to;
         time = std::fmod(time, round);
     }
-    for (const Leg& leg : m_legs) {
+    for (const Leg& leg : legs) {
         if (time < leg.dSeconds)
             return Between(from, leg.to, time / leg.dSeconds);
         time -= leg.dSeconds;
         from = leg.to;
     }
     return from;
+}
+
+View PtzUnit::At(Clock::time_point now) const
+{
+    const double time = Seconds(now - m_begin);
+    if (IsMoved())
+        return Bounded({m_start.dPan + m_speed.dPan * time, m_start.dTilt + m_speed.dTilt * time,
+                        m_start.dZoom * std::pow(m_speed.dZoom, time)});
+    const double rests = time - Length(m_legs);
+    if (m_repeat || rests < 0)
+        return Along(m_legs, m_start, time);
+    const View end = m_legs.empty() ? m_start : m_legs.back().to;
+    if (!m_switches[AutomaticCruise] || rests < CruiseWaits)
+        return end;
+    return Along(ToAndFro(end, CruiseSpeed), end, rests - CruiseWaits);
 }
 
 // A running recording of a pattern keeps the way up to here.
@@ -142,6 +160,11 @@ void PtzUnit::Stop()
 bool PtzUnit::IsMovedByHand()
 {
     const std::lock_guard lock(m_mutex);
+    return IsMoved();
+}
+
+bool PtzUnit::IsMoved() const
+{
     return m_speed.dPan != 0 || m_speed.dTilt != 0 || m_speed.dZoom != 1;
 }
 
@@ -165,11 +188,15 @@ void PtzUnit::Frame(double dCenterX, double dCenterY, double dWidth)
 void PtzUnit::Scan(double dPanPerSecond)
 {
     const std::lock_guard lock(m_mutex);
-    const View now = At(Clock::now());
-    const View right{MaxPan, now.dTilt, now.dZoom};
-    const View left{-MaxPan, now.dTilt, now.dZoom};
-    Follow({{right, TravelTime(left, right, dPanPerSecond)}, {left, TravelTime(left, right, dPanPerSecond)}},
-           true);
+    Follow(ToAndFro(At(Clock::now()), dPanPerSecond), true);
+}
+
+std::vector<PtzUnit::Leg> PtzUnit::ToAndFro(const View& from, double dPanPerSecond)
+{
+    const View right{MaxPan, from.dTilt, from.dZoom};
+    const View left{-MaxPan, from.dTilt, from.dZoom};
+    const double seconds = TravelTime(left, right, dPanPerSecond);
+    return {{right, seconds}, {left, seconds}};
 }
 
 bool PtzUnit::RunsByItself()

@@ -79,7 +79,7 @@ public:
         Distance, // to what stands in the middle, shown for a short while, unless the camera moves
         LensHeater,
         PanTiltHeater,
-        AutomaticCruise,
+        AutomaticCruise, // goes on some seconds after whatever has taken the head elsewhere
         Linkage,
         FaceCapture,
         Tracking,
@@ -107,7 +107,11 @@ private:
     void NoteWay();
     void Begin();
     void Follow(std::vector<Leg> legs, bool bRepeat);
+    bool IsMoved() const;
     View At(Clock::time_point now) const;
+    static double Length(const std::vector<Leg>& legs);
+    static View Along(const std::vector<Leg>& legs, View from, double time);
+    static std::vector<Leg> ToAndFro(const View& from, double dPanPerSecond);
     static View Bounded(View view);
     static double TravelTime(const View& from, const View& to, double dSpeed);
 

@@ -66,6 +66,26 @@ private slots:
         QVERIFY(unit->Focus() == 0 && !unit->IsOn(host::PtzUnit::Menu));
     }
 
+    // It stays on while somebody steers, and so do the panels' buttons.
+    void automaticCruise()
+    {
+        unsigned error = 0;
+        int lockTime = -1;
+        QVERIFY(m_stream.SetAutomaticCruise(error, lockTime));
+        QTRY_VERIFY(View().dPan > 1);
+        QVERIFY(m_stream.Control(21, false, 7) && m_stream.Control(21, true, 7));
+        const double stopped = View().dPan;
+        QTest::qWait(60);
+        QCOMPARE(View().dPan, stopped);
+        QTRY_VERIFY(std::abs(View().dPan - stopped) > 1);
+        QCOMPARE(m_stream.GetAutomaticCruiseState(error), 1);
+
+        QVERIFY(m_stream.SetAutomaticCruise(error, lockTime));
+        const double ended = View().dPan;
+        QTest::qWait(60);
+        QCOMPARE(View().dPan, ended);
+    }
+
     void presets()
     {
         std::vector<ARVEX_DVR_PRESET_NAME> names(300);
