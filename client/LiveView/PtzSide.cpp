@@ -26,7 +26,7 @@ QString WhyNothingMoves(const CLivePlayWindow& selected)
         return strName + " is offline";
     if (!CanBeSteered(pCamera->GetGuid()))
         return strName + " is a fixed camera";
-    return selected.IsLiveViewShown() ? QString() : strName + " shows its recordings";
+    return selected.IsLiveViewShown() ? QString() : strName + " is not shown live";
 }
 
 bool HasRight(const kestro::ICamera& camera)
