@@ -5,7 +5,6 @@
 
 #include <QtTest/QtTest>
 
-#include <iterator>
 #include <map>
 #include <random>
 
@@ -191,7 +190,21 @@ private slots:
             QFAIL(qPrintable(again.Fault() + "\n" + again.listDiary.join('\n')));
         }
     }
+
+    // Else it would be told for ever to end what it does not offer.
+    void EndsNothingThatWasRefused()
+    {
+        for (unsigned uAction = Turning; uAction <= RecordingPattern; uAction <<= 1) {
+            CHeadRecord record;
+            for (const auto enKind : {HeadCommand::Begins, HeadCommand::Ends}) {
+                record.Want({enKind, HeadAction(uAction)}, {});
+                if (const auto told = record.Next({}))
+                    record.Take(*told, CHeadRecord::Refused, {});
+                QCOMPARE(record.ToEnd(), 0U);
+            }
+        }
+    }
 };
 
-TEST_MAIN(HeadRecordTest)
+PLAIN_TEST_MAIN(HeadRecordTest)
 #include "HeadRecordTest.moc"

@@ -58,7 +58,7 @@ private slots:
     void StopsWhatBeganWithoutAnAnswer()
     {
         Panel panel;
-        Site().Refuse("Control", "cam-1", 50, 23, 2);
+        Site().Refuse("Control", "cam-1", 50, 10, 2);
         Press(panel.Pad(), UP);
         Settle();
         pDome->Move(0, 5, 1); // the command has arrived, its answer has not

@@ -126,9 +126,8 @@ bool CHeadRecord::Take(const HeadCommand& told, Answer enAnswer, Time now)
 
 void CHeadRecord::TakeStart(const HeadCommand& told, Answer enAnswer, Time now)
 {
-    // Then another scan or patrol goes on, which an end would halt.
-    if (enAnswer == Refused && !IsHeld(told.enAction) && !IsNeeded(EndOf(told)))
-        return;
+    if (enAnswer == Refused && !m_mapActions.count(told.enAction))
+        return; // it has not begun
     Action& action = m_mapActions[told.enAction];
     if (enAnswer == Accepted)
         action = {true, true, EndOf(told), {}, {}};
