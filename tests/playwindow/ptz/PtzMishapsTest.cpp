@@ -165,6 +165,24 @@ private slots:
         QVERIFY(!pDome->IsMovedByHand());
     }
 
+    // It is slower than the pause between two tries, so that there is always an end to repeat.
+    void TellsWhatWaitsBetweenTwoEnds()
+    {
+        Panel panel;
+        KestroPlayWindow::CPTZControl& control = *panel.GetPTZControl();
+        const auto tell = [&](int iStop) {
+            for (const int iCommand : {KestroPlayWindow::PTZ_UP, KestroPlayWindow::PTZ_ZOOM_IN})
+                control.Control(iCommand, iStop, 4, {});
+        };
+        tell(0);
+        Settle();
+        Site().Delay("Control", "cam-1", 1300);
+        Site().Refuse("Control", "cam-1", 50, 23, 2);
+        tell(1);
+        QVERIFY(control.Preset(KestroPlayWindow::PTZ_GO_TO_PRESET, 1));
+        QCOMPARE(Calls("Control").size(), 5); // of the ends, only the first was due again
+    }
+
     void StopsWhileAPatrolIsDeleted()
     {
         Panel panel;

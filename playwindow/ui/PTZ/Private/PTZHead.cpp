@@ -122,7 +122,8 @@ unsigned CPTZHead::Commands::Tell(Told* pTold)
     std::unique_lock lock(mutex);
     if ((!std::exchange(bThere, bIsThere) && bIsThere) || CDeviceLine::IsFinishing())
         record.Hurry();
-    while (const auto repeated = record.NextRepeated(Now()))
+    const CHeadRecord::Time begin = Now(); // each once: a slow device would never hear what waits
+    while (const auto repeated = record.NextRepeated(begin))
         TellOne(*repeated, lock);
     if (const auto next = pTold ? record.Next(Now()) : std::nullopt)
         *pTold = TellOne(*next, lock);
