@@ -183,6 +183,20 @@ private slots:
         QCOMPARE(Calls("Control").size(), 5); // of the ends, only the first was due again
     }
 
+    // The tries have become rare by then, and those after the removal are few.
+    void StopsAfterItsRemoval()
+    {
+        Panel panel;
+        Press(panel.Pad(), UP);
+        Settle();
+        Site().Refuse("Control", "cam-1", 50, 23, 4);
+        Release(panel.Pad(), UP);
+        QTRY_COMPARE(Calls("Control").size(), 5);
+        Site().RemoveCamera("cam-1");
+        panel.SetCamera(nullptr, {});
+        QTRY_VERIFY(!pDome->IsMovedByHand());
+    }
+
     void StopsWhileAPatrolIsDeleted()
     {
         Panel panel;

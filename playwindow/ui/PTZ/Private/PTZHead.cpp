@@ -120,7 +120,8 @@ unsigned CPTZHead::Commands::Tell(Told* pTold)
     const std::shared_ptr<kestro::ICamera> pPresent = pCamera.lock();
     const bool bIsThere = !pPresent || pPresent->GetLoginHandle(0) != NoLogin;
     std::unique_lock lock(mutex);
-    if ((!std::exchange(bThere, bIsThere) && bIsThere) || CDeviceLine::IsFinishing())
+    // When the camera has gone, its line tries only a few times more.
+    if (!pPresent || (!std::exchange(bThere, bIsThere) && bIsThere) || CDeviceLine::IsFinishing())
         record.Hurry();
     const CHeadRecord::Time begin = Now(); // each once: a slow device would never hear what waits
     while (const auto repeated = record.NextRepeated(begin))
