@@ -1,11 +1,9 @@
 // The panel and its camera: binding, abilities, and what is refreshed with them.
 
 #include "playwindow/common/DeviceFacts.h"
-#include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
 #include "playwindow/ui/PTZ/Private/PTZSteering.h"
-#include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"
 
@@ -43,7 +41,8 @@ bool CPTZControlWnd::SetCamera(kestro::ICamera* pCamera, const std::string& strN
 
     m_camera.capabilities = {};
     m_pSteering->SetSkyglass(pCamera && IsSteeredAsSkyglass(*pCamera));
-    m_pAutomaticCruise->EndPolling();
+    m_pAutomaticCruise->Reset();
+    m_pVideoModes->ShowFaceCapture(false);
     for (CBlinkingButton* pButton : std::initializer_list<CBlinkingButton*>{
              m_pLight.get(), m_pWiper.get(), m_pDeicing.get(), m_pPTDeicing.get()})
         pButton->SetOn(false);

@@ -45,6 +45,7 @@ private slots:
     void TellsHowToEndTheScan();
     void CoversNoPartOfThePad();
     void ShowsNoLightOfAFormerCamera();
+    void ShowsNoFunctionOfAFormerCamera();
     void ChangesTheHeaterOfOneCamera();
     void TakesBackARefusedPatrol();
     void SaysWhyTheCameraRefuses_data();
@@ -771,6 +772,25 @@ void PtzSteeringTest::ShowsNoLightOfAFormerCamera()
     QVERIFY(!framed());
     panel.Select("cam-1");
     QVERIFY(framed());
+}
+
+void PtzSteeringTest::ShowsNoFunctionOfAFormerCamera()
+{
+    Panel panel;
+    const auto capturesFaces = [&panel] {
+        return panel.Child("m_pBtnManualFaceSnap")->styleSheet().contains("solid");
+    };
+    QSignalSpy picture(&panel, &CPTZControlWnd::SignalOpen3DPos);
+    panel.Click("m_pBtnManualFaceSnap");
+    panel.Click("m_pBtnManualFaceSnap"); // before the camera has answered
+    panel.Click("m_pBtnAutomaticCruise");
+    QTRY_COMPARE(picture.size(), 2);
+    QTRY_VERIFY(panel.Child("m_pBtnAutomaticCruiseSel"));
+    QVERIFY(Site().FindPtz("cam-1")->IsOn(host::PtzUnit::FaceCapture));
+    QVERIFY(capturesFaces() && picture.last().first().toBool());
+
+    panel.Select("");
+    QVERIFY(!capturesFaces() && panel.Child("m_pBtnAutomaticCruise"));
 }
 
 void PtzSteeringTest::ChangesTheHeaterOfOneCamera()

@@ -116,6 +116,12 @@ void CAutomaticCruise::EndPolling()
     m_pAsked.reset();
 }
 
+void CAutomaticCruise::Reset()
+{
+    EndPolling();
+    Show(false);
+}
+
 void CAutomaticCruise::Show(bool bRunning)
 {
     m_pButton->setObjectName(bRunning ? "m_pBtnAutomaticCruiseSel" : "m_pBtnAutomaticCruise");

@@ -36,6 +36,7 @@ public:
 
     void Poll(); // asks whether it holds the head
     void EndPolling();
+    void Reset(); // for another camera
     void ShowState(int iState);
     // The lock time tells what was asked: 0 to start, more to stop.
     void TakeSwitched(bool bDone, unsigned uErrorCode, int iLockTime);

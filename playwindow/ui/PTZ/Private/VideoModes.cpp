@@ -77,7 +77,8 @@ void CVideoModes::TakeOffer(Mode enMode, bool bOffered, const QString& strReason
 
 void CVideoModes::SwitchFaceCapture()
 {
-    m_camera.Start(&CPTZCfgManager::SetManualFaceSnapStatus, !m_vecButtons[FaceCapture].bOpen);
+    m_bFacesAsked = !m_vecButtons[FaceCapture].bOpen;
+    m_camera.Start(&CPTZCfgManager::SetManualFaceSnapStatus, m_bFacesAsked);
 }
 
 void CVideoModes::TakeFaceCaptureSwitched(bool bDone)
@@ -86,9 +87,8 @@ void CVideoModes::TakeFaceCaptureSwitched(bool bDone)
         m_camera.ShowFailed(CONTROLLING_FAILED);
         return;
     }
-    const bool bOn = !m_vecButtons[FaceCapture].bOpen;
-    m_vecButtons[FaceCapture].tellPicture(bOn);
-    ShowFaceCapture(bOn);
+    m_vecButtons[FaceCapture].tellPicture(m_bFacesAsked);
+    ShowFaceCapture(m_bFacesAsked);
     m_camera.SyncState(CPTZWndCameraMap::FunctionsChanged);
 }
 

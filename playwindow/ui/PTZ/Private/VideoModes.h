@@ -50,6 +50,7 @@ private:
     const CPanelCamera& m_camera;
     std::vector<ModeButton> m_vecButtons; // by Mode
     std::optional<Mode> m_enAsked;        // waits for the camera's word whether it is offered
+    bool m_bFacesAsked = false;           // whether they shall be captured
 };
 
 } // namespace KestroPlayWindow
