@@ -34,9 +34,6 @@
 #include <QtWidgets/QMenu>
 #include <QtWidgets/QTreeView>
 
-#include <memory>
-#include <optional>
-
 using Cell = CStreamPlayWindowWithTask;
 
 // The live-view page over the demonstration site, used as a guard does: with the mouse.

@@ -34,7 +34,6 @@ class CInstantPlaybackDisplayWnd;
 class CPlaybackMenuManager;
 class CFisheyeExpansion;
 class CSkyglassView;
-class CStreamKeyConfigWindow;
 class CStreamPlayStateBarSupportTimeSlider;
 struct ToolBarAbility;
 class ThermometryView;

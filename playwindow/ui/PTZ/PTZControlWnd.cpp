@@ -1,9 +1,7 @@
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
-#include "playwindow/common/Notices.h"
 #include "playwindow/ui/PTZ/Private/BlinkingButton.h"
 #include "playwindow/ui/PTZ/Private/PTZSteering.h"
-#include "playwindow/ui/PTZ/Private/PTZTableModels.h"
 #include "playwindow/ui/PTZ/Private/PTZWndCameraMap.h"
 #include "ui_PTZControlWnd.h"
 

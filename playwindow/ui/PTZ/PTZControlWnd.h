@@ -13,8 +13,6 @@
 
 #include <memory>
 
-class QPushButton;
-
 namespace KestroPlayWindow {
 class CPTZSteering;
 } // namespace KestroPlayWindow

@@ -9,7 +9,6 @@
 #include <kestro/kestro.h>
 
 #include <map>
-#include <string>
 
 namespace KestroPlayWindow {
 
