@@ -192,7 +192,9 @@ bool CAudioPreview::IsAudioRecord() const
 
 bool CAudioPreview::SetVolume(float fVolume)
 {
-    if (!Call("SetVolume"))
+    if (!m_pSession)
+        return host::Fail(host::NothingPlays);
+    if (!host::Site::Instance().Tell("SetVolume", m_pSession->strGuid))
         return false;
     m_fVolume = std::clamp(fVolume, 0.F, 1.F);
     return true;

@@ -262,7 +262,7 @@ void CBasePreview::SetLastSnapshotPath(const std::string& strPath)
 
 bool CBasePreview::OpenSound()
 {
-    if (!m_p->Call("OpenSound"))
+    if (!m_p->Tell("OpenSound"))
         return false;
     if (!std::exchange(m_p->sound, true))
         m_p->session->Post(CPreviewObserver::SOUND_OPENED);
@@ -285,7 +285,7 @@ bool CBasePreview::IsOpenSound() const
 
 bool CBasePreview::SetVolume(unsigned short usVolume)
 {
-    if (!m_p->Call("SetVolume", std::to_string(usVolume)))
+    if (!m_p->Tell("SetVolume", std::to_string(usVolume)))
         return false;
     m_p->volume = usVolume;
     return true;
@@ -387,7 +387,7 @@ bool CBasePreview::RegisterThermometricDataFun(long, ThermometricDataFun pFun, v
 
 bool CBasePreview::RegisterGoodsInfoDataFun(long, GoodsInfoDataFun pFun, void* pUser)
 {
-    if (!m_p->Call("RegisterGoodsInfoDataFun", pFun ? "1" : "0") && pFun) // taking it off cannot fail
+    if (!m_p->Tell("RegisterGoodsInfoDataFun", pFun ? "1" : "0") && pFun) // taking it off cannot fail
         return false;
     m_p->port->SetGoodsCallback(pFun, pUser);
     return true;

@@ -375,7 +375,7 @@ bool CBasePlayback::IsClips() const
 
 bool CBasePlayback::OpenSound()
 {
-    if (!m_p->Call("OpenSound"))
+    if (!m_p->TellPlayer("OpenSound"))
         return false;
     m_p->session->SetSound(true);
     return true;
@@ -396,7 +396,7 @@ bool CBasePlayback::IsOpenSound() const
 
 bool CBasePlayback::SetVolume(unsigned short usVolume)
 {
-    if (!m_p->Call("SetVolume", std::to_string(usVolume)))
+    if (!m_p->TellPlayer("SetVolume", std::to_string(usVolume)))
         return false;
     m_p->usVolume = usVolume;
     return true;

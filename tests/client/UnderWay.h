@@ -121,6 +121,12 @@ inline void Listen(QWidget&, Window& window)
     QVERIFY(guard::Soon([&] { return window.IsSequencePlaybacking() || !window.GetPreviewCamera(); }));
 }
 
+inline void ShowGoods(QWidget&, Window& window)
+{
+    if (qobject_cast<CStreamPlayWindow*>(&window))
+        QVERIFY(guard::Press(*window.window(), "Goods"));
+}
+
 inline void LinkDome(QWidget& page, Window& window)
 {
     if (qobject_cast<CStreamPlayWindow*>(&window))
@@ -146,7 +152,7 @@ inline void PauseTask(QWidget& page, Window& window)
 }
 
 // There is one talk, and one mouse: neighbours come in different rounds, and what the mouse holds comes last.
-constexpr int ROUNDS = 5;
+constexpr int ROUNDS = 6;
 inline const Work WORKS[] = {
     {"cam-gate", {}},
     {"cam-gate", {"Start recording", "Sound on"}, "Stop recording"},
@@ -187,6 +193,9 @@ inline const Work WORKS[] = {
     {"cam-intercom", {}, {}, PlayDoorStation},
     {"cam-gate", {}, {}, WatchTask},
     {"cam-gate", {}, {}, PauseTask},
+    {"cam-ramp", {"Sound on", PAST}, LIVE},
+    {"cam-store", {"Sound on", PAST, "Stop"}, LIVE},
+    {"cam-dock", {}, {}, ShowGoods},
     {"cam-back", {}},
     {"cam-yard", {}, {}, TurnByPad},
     {"cam-yard", {"Open PTZ control"}, "Close PTZ control", Turn},

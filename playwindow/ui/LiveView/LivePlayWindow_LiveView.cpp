@@ -77,6 +77,7 @@ void CLivePlayWindow::StopLiveView()
 {
     LeavePicture();
     m_pOverlays->pEventTip->ClearTip();
+    m_pPlayback->strRestingSound.clear(); // of the picture that ends, too
     ExitInstantPlayback();
     LeaveOnScreenMode();
     m_pLiveViewMenuMgr->SetCamera(nullptr);
@@ -95,6 +96,7 @@ void CLivePlayWindow::StopAllPlay()
 {
     StopOtherPlay();
     m_pPlayback->SetCamera(nullptr);
+    m_pPlayback->strRestingSound.clear();
     LeavePicture();
     GotoLiveView(true);
     LeaveOnScreenMode();
