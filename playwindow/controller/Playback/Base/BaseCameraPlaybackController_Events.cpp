@@ -206,7 +206,7 @@ void CBaseCameraPlaybackController::OnFileSwitched()
     }
     if (m_record.run.volume)
         ResumeSound(*m_record.run.volume);
-    if (!m_bRestricted && m_record.run.iSpeed != 0)
+    if (!m_bRestricted && m_record.run.iSpeed != GetPlaybackSpeed())
         SetPlaySpeed(m_record.run.iSpeed);
 }
 
