@@ -33,6 +33,8 @@ private slots:
     void SwitchesDetectionWithTheTalk();
     void EndsDetectionWithItsTalk_data();
     void EndsDetectionWithItsTalk();
+    void EndsDetectionOnEachChannel();
+    void GivesUpOnTheDetectionOfARemovedCamera();
     void TalksOnTheChannelsOwnInput();
     void RunsPostedTasksWhileTheirControllerLives();
 };
@@ -404,6 +406,34 @@ void TwoWayAudioTest::EndsDetectionWithItsTalk()
         ChooseEntry(other.Device());
     QTRY_COMPARE(Caption("GATE-1"), "");
     QCOMPARE(Titles(), QStringList());
+}
+
+void TwoWayAudioTest::EndsDetectionOnEachChannel()
+{
+    TalkCell cell;
+    QVERIFY(cell.Play("OFFICE-1"));
+    cell->StartTwoWayAudio(1);
+    Site().Refuse("SetAudioDectioinCfg", {}, 50, 7);
+    cell->StartTwoWayAudio(1); // ends it, which has to be repeated
+    cell->StartTwoWayAudio(2);
+    QVERIFY(Voices::IsListening("OFFICE", 1) && Voices::IsListening("OFFICE", 2));
+    QTRY_VERIFY(!Voices::IsListening("OFFICE", 1));
+    QVERIFY(Voices::IsListening("OFFICE", 2));
+}
+
+void TwoWayAudioTest::GivesUpOnTheDetectionOfARemovedCamera()
+{
+    TalkCell cell;
+    QVERIFY(cell.Play("GATE-1"));
+    cell->StartTwoWayAudio();
+    Site().SetDeviceOnline("GATE", false);
+    cell->StopLiveView();
+    Site().RemoveCamera("GATE-1");
+    QTest::qWait(0);
+    QElapsedTimer timer;
+    timer.start();
+    KestroPlayWindow::CDeviceLine::Finish(std::chrono::seconds(10));
+    QVERIFY(timer.elapsed() < 5000); // nobody waits for what can never be accepted
 }
 
 void TwoWayAudioTest::TalksOnTheChannelsOwnInput()

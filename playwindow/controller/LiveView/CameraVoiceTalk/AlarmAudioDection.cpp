@@ -6,6 +6,7 @@
 #include <Fundra/Fundra.h>
 #include <Traitbook/Audio.h>
 #include <Traitbook/JsonConfigApp.h>
+#include <hubcore/hubcore.h>
 
 #include <QtCore/QLoggingCategory>
 
@@ -65,8 +66,11 @@ bool CAlarmAudioDection::StopAudioDection(kestro::ICamera* pCamera, unsigned uCh
 DeviceOrder CAlarmAudioDection::MakeOrder(int iLogin, bool bEnable, unsigned uChannel)
 {
     const int iOrder = ++m_iOrders;
+    auto& pLast = m_mapDevices[iLogin].mapLastAccepted[uChannel];
+    if (!pLast)
+        pLast = std::make_shared<std::atomic_int>(0);
     DeviceOrder order;
-    order.call = [=, pLast = m_mapDevices[iLogin].pLastAccepted] {
+    order.call = [=, pLast = pLast] {
         if (*pLast > iOrder)
             return true; // an end that is repeated: a later choice counts more
         const bool bAccepted = Switch(iLogin, bEnable, uChannel);
@@ -86,9 +90,11 @@ bool CAlarmAudioDection::Ask(const kestro::ICamera* pCamera, bool bEnable, unsig
 void CAlarmAudioDection::EndWithTalk(const kestro::ICamera& camera, unsigned uChannel)
 {
     using Talk = CCameraVoiceTalkController;
+    const std::weak_ptr pCamera = hubcore::CGroupManagerDeletage().GetElementByGuid(camera.GetGuid());
     m_fnEnd = [=, this, iLogin = camera.GetLoginHandle()] {
         DeviceOrder order = MakeOrder(iLogin, false, uChannel);
-        order.bRepeated = true;
+        order.bRepeated = true; // for as long as the client has the camera
+        order.call = [=, call = order.call] { return call() || pCamera.expired(); };
         m_mapDevices[iLogin].line.Send(std::move(order));
     };
     disconnect(m_talkEnds);

@@ -35,7 +35,7 @@ private:
     struct Device
     {
         KestroPlayWindow::CDeviceLine line; // a late end must not undo a new start
-        std::shared_ptr<std::atomic_int> pLastAccepted = std::make_shared<std::atomic_int>(0);
+        std::map<unsigned, std::shared_ptr<std::atomic_int>> mapLastAccepted; // by channel
     };
 
     KestroPlayWindow::DeviceOrder MakeOrder(int iLogin, bool bEnable, unsigned uChannel);
