@@ -150,9 +150,9 @@ void CPTZCfgManager::PTZControlWithNubra(unsigned uCommand, bool bStop, int iSpe
          strSession);
 }
 
-void CPTZCfgManager::SetBallLinkState(bool bOn)
+void CPTZCfgManager::SetBallLinkState(bool bOn, std::function<void(bool, Fundra::Error::ErrorCode)> answer)
 {
-    Post(Way::Command, {}, &Manager::DoSetBallLinkState, bOn);
+    Post(Way::Command, {.answer = std::move(answer)}, &Manager::DoSetBallLinkState, bOn);
 }
 
 void CPTZCfgManager::SetManualFaceSnapStatus(bool bOn)

@@ -66,7 +66,8 @@ public:
     void OneTouchCurise(bool bEnable);
     void PTZControl(unsigned uCommand, bool bStop, int iSpeed);
     void PTZControlWithNubra(unsigned uCommand, bool bStop, int iSpeed, const std::string& strSession);
-    void SetBallLinkState(bool bOn);
+    void SetBallLinkState(bool bOn,
+                          std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> answer = {});
     void SetManualFaceSnapStatus(bool bOn);
     void SynchronizeFOV(bool bOn);
 

@@ -15,6 +15,7 @@ private slots:
 
     void GivesTheLinkageBackThatItTook_data();
     void GivesTheLinkageBackThatItTook();
+    void ShowsNoLinkageThatWasRefused();
     void LinksNoOtherCamera();
     void KeepsWhatWasChosenSince_data();
     void KeepsWhatWasChosenSince();
@@ -102,6 +103,22 @@ void PictureModesTest::GivesTheLinkageBackThatItTook()
     QVERIFY(timer.elapsed() < 400); // nobody waits for it
     QCOMPARE(IsLinked(), linked);
     QVERIFY(!IsLinked("cam-2"));
+}
+
+void PictureModesTest::ShowsNoLinkageThatWasRefused()
+{
+    SteeredCell cell;
+    SwitchPtzControl(cell);
+    Link(cell, Menu::BallLinkManual);
+    QVERIFY(IsLinked());
+    SwitchPtzControl(cell);
+    QVERIFY(!IsLinked());
+    const auto isShown = [&] { return cell.rig.Child("m_pLabLinkageState")->isVisible(); };
+    Site().Refuse("SetLinkageStatus", "cam-1", 50, 7, -1);
+    SwitchPtzControl(cell); // would give it back
+    QVERIFY(!IsLinked() && !isShown());
+    Link(cell, Menu::BallLinkManual);
+    QVERIFY(!IsLinked() && !isShown());
 }
 
 void PictureModesTest::LinksNoOtherCamera()

@@ -133,11 +133,23 @@ void COnScreenPtzController::TakeLinkage()
         m_pPTZControlWnd && m_isSteered() ? m_pPTZControlWnd->GetPTZControl()->GetHead() : nullptr;
     if (!pHead)
         return;
-    const auto link = [pHead, pStream = m_pPTZControlWnd->GetPTZControl()->GetStream()](bool bOn) {
-        pHead->Send({.call = [=] { return pStream->SetLinkageStatus(bOn); }});
+    const auto link = [pHead, pStream = m_pPTZControlWnd->GetPTZControl()->GetStream()](bool bOn,
+                                                                                        auto answer) {
+        pHead->Send({.call = [=] { return pStream->SetLinkageStatus(bOn); }, .answer = answer});
     };
-    link(false);
-    m_linkAgain = [link] { link(true); }; // wherever the panel is by then
+    link(false, nullptr);
+    m_linkAgain = [=, this] { link(true, LeaveUnlessLinked()); }; // wherever the panel is by then
+}
+
+// Nobody shall take a dome for linked that has refused it.
+std::function<void(bool, Fundra::Error::ErrorCode)> COnScreenPtzController::LeaveUnlessLinked()
+{
+    return [pThis = QPointer(this), iChoice = m_iChoice](bool bAccepted, auto) {
+        if (bAccepted || !pThis || pThis->m_iChoice != iChoice || pThis->m_draw.iMode != BallLinkage)
+            return;
+        pThis->LeaveMode();
+        pThis->SetMode(NoOperation);
+    };
 }
 
 bool COnScreenPtzController::GiveLinkageBack()
@@ -155,7 +167,7 @@ void COnScreenPtzController::LinkBallOnDevice(bool bOn)
     const KestroPlayWindow::CPTZControl& control = *m_pPTZControlWnd->GetPTZControl();
     auto& manager = KestroPlayWindow::CPTZCfgManager::Instance();
     manager.SetPTZCtrlStream(control.GetStream(), control.GetHead()); // it may hold another panel's
-    manager.SetBallLinkState(bOn);
+    manager.SetBallLinkState(bOn, bOn ? LeaveUnlessLinked() : nullptr);
 }
 
 void COnScreenPtzController::SetBallLinkMode(int iMode, bool bBallLinkConfigurable)

@@ -155,6 +155,7 @@ private:
     void ShowOpened(int iMode, bool bOpen);
     void TakeLinkage();
     bool GiveLinkageBack();
+    std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> LeaveUnlessLinked();
     void LinkBallOnDevice(bool bOn);
     void ResetZoom();
     void StopMoving();
