@@ -227,6 +227,7 @@ void CLivePlayWindow::OnPlaybackStarted()
     SetRecordState(GetPreviewCamera());
     ShowSoundState();
     m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::PlaybackState);
+    m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::LinkageState); // no click goes there now
     UpdatePlaybackSpeed();
     SetCursorIfNew(Qt::ArrowCursor);
     UpdateHoverControls();
