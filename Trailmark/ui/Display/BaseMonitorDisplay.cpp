@@ -185,7 +185,8 @@ void CBaseMonitorDisplay::onCameraRemoved(const std::string& strCameraId)
     if (m_vecCards.empty())
         return;
     for (CStreamPlayWindowWithTask* pWindow : m_vecPlayWnds) {
-        if (strCameraId.empty() || LiveViewCard::getPlayingCameraId(pWindow) != strCameraId)
+        if (strCameraId.empty() || (LiveViewCard::getPlayingCameraId(pWindow) != strCameraId &&
+                                    pWindow->GetWaitingCameraGuid() != strCameraId))
             continue;
         pWindow->StopLiveView();
         pWindow->OnCameraRemoved(strCameraId);
