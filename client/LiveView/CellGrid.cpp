@@ -105,6 +105,7 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
             PlayIn(*pCell, strCameraGuid);
     });
     connect(pCell, &Cell::SignalOtherPlayChanged, this, [this, pCell] { OnPictureChanged(*pCell); });
+    connect(pCell, &Cell::SignalPlayTypeChanged, this, [this, pCell] { OnPictureChanged(*pCell); });
     connect(pCell, &Cell::SignalExchangePlayWindow, this, &CellGrid::Exchange);
     connect(pCell, &Cell::SignalLiveViewPlayWindowDoubleClick, this,
             [this, pCell](int iX, int iY, bool bZeroChannel) {

@@ -270,8 +270,39 @@ private slots:
         QCOMPARE(Playing(), (QStringList{"cam-hut", "cam-lobby", "", ""}));
         QTRY_VERIFY(At(0)->IsPreviewing() && Title(0).isEmpty());
 
-        Site().Notify("cam-hut", limit);
-        QTRY_VERIFY(!At(0)->IsLiveViewWorking());
+        const auto awaitLimit = [&] {
+            Site().Notify("cam-hut", limit);
+            return testsupport::Eventually([this] { return !At(0)->GetWaitingCameraGuid().empty(); });
+        };
+        QVERIFY(awaitLimit());
+        auto* pPlay = At(0)->findChild<QAbstractButton*>("m_pCenterPlayBtn");
+        Site().Refuse("StartPreview", "cam-hut", 50, 7);
+        pPlay->click();
+        QVERIFY(pPlay->isVisible() && Title(0) == "Site hut");
+        pPlay->click();
+        QTRY_VERIFY(At(0)->IsPreviewing());
+
+        QVERIFY(awaitLimit());
+        Choose("Site hut"); // selects its cell
+        QTRY_VERIFY(At(0)->IsPreviewing());
+        QVERIFY(awaitLimit());
+        m_pPage->findChild<CellGrid*>()->PlayBackMicrophone("mic-lobby");
+        QTRY_VERIFY(!At(0)->IsLiveViewShown());
+        QVERIFY(!pPlay->isVisible());
+        At(0)->GotoLiveView(true);
+        QCOMPARE(Invitation(0), "Drag a camera here");
+
+        Choose("Site hut");
+        QTRY_VERIFY(At(0)->IsPreviewing());
+        QVERIFY(awaitLimit());
+        using Permission = Viewdex::CPermissionManager;
+        Site().Forbid(Permission::CameraResource, Permission::LiveView, "cam-dock");
+        DropCamera("Loading dock", 0);
+        QVERIFY(!Message(0).isEmpty() && Title(0) != "Site hut");
+
+        Choose("Site hut");
+        QTRY_VERIFY(At(0)->IsPreviewing());
+        QVERIFY(awaitLimit());
         Site().RemoveCamera("cam-hut");
         QCOMPARE(Invitation(0), "Drag a camera here");
     }

@@ -60,6 +60,7 @@ bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStrea
         StopLiveView();
 
     if (m_traits.bChecksRights && !HasRight(Viewdex::CPermissionManager::LiveView, strCameraGuid, this)) {
+        m_pOverlays->pTitle->ClearTitle(); // perhaps of another, which waited here to be played on
         ShowEventTip(Tr("TheUserHasNoPermission"));
         return false;
     }
@@ -525,8 +526,11 @@ void CLivePlayWindow::onNubraContinuePlay()
 {
     m_pOverlays->pCenterPlayBtn->hide();
     ClearEventTip();
-    if (!m_strReplayCameraGuid.empty())
-        StartLiveView(m_strReplayCameraGuid, AutomaticStream, false);
+    if (m_strReplayCameraGuid.empty() || StartLiveView(m_strReplayCameraGuid, AutomaticStream, false) ||
+        IsMessageShown())
+        return;
+    m_pOverlays->ShowCenterPlayButton(); // the next try may succeed
+    UpdateHoverControls();
 }
 
 void CLivePlayWindow::OnStreamKeyCorrect()

@@ -205,6 +205,7 @@ void CLivePlayWindow::OnPlaybackStarted()
     StopOtherPlay(); // an owner may have started the display itself
     LeavePicture();
     CloseMenus();
+    m_pOverlays->pCenterPlayBtn->hide(); // its camera has lost the place
     if (!HasPlaybackButtons())
         m_pOverlays->pToolBar->ShowPlaybackButtons(); // an expansion has left the live ones
     m_pLiveViewController->GetPreview()->Display(false);
