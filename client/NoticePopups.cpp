@@ -165,7 +165,7 @@ void NoticePopups::Show(const Viewdex::Notice& notice)
     });
     m_vecPopups.push_back(pPopup);
     if (m_vecPopups.size() > MOST_AT_ONCE)
-        m_vecPopups.first()->close();
+        m_vecPopups.takeFirst()->close(); // it lives on until the next turn
     Arrange();
     pPopup->show();
 }

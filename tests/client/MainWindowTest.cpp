@@ -67,6 +67,14 @@ private slots:
         QVERIFY(m_window->findChild<NoticePopup*>()->geometry().right() < Arrow()->mapToGlobal({}).x());
     }
 
+    void manyNoticesLeaveThePicturesFree()
+    {
+        for (int i = 0; i < 12; ++i)
+            Notices().ShowInfoAtRightBottomANDAddEvent(QString::number(i), nullptr);
+        const auto lstPopups = m_window->findChildren<NoticePopup*>();
+        QCOMPARE(std::ranges::count_if(lstPopups, &QWidget::isVisible), 4);
+    }
+
     void longNoticesLeaveThePicturesFree()
     {
         for (const QString& strText : {QString("Yard ").repeated(2000), QString(10'000, 'W')}) {
