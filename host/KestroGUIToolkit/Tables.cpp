@@ -76,9 +76,11 @@ void CTableDelegate::paint(QPainter* pPainter, const QStyleOptionViewItem& optio
     const QPoint ptMouse =
         pView && pView->underMouse() ? pView->viewport()->mapFromGlobal(QCursor::pos()) : QPoint(-1, -1);
     for (int iIcon = 0; iIcon < IconCount; ++iIcon) {
-        const QPixmap pixmap = IconOf(index, iIcon);
+        QPixmap pixmap = IconOf(index, iIcon);
         if (pixmap.isNull())
             continue;
+        if (!(option.state & QStyle::State_Enabled))
+            pixmap = QApplication::style()->generatedIconPixmap(QIcon::Disabled, pixmap, &option);
         const QRect rcIcon = IconRect(option.rect, iIcon);
         if (rcIcon.contains(ptMouse)) {
             pPainter->save();
