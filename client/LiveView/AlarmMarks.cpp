@@ -2,6 +2,7 @@
 
 #include "playwindow/ui/LiveView/alarm/StreamPlayWindowAlarmListener.h"
 
+#include "KestroGUIToolkit/Tools.h"
 #include "Viewdex/LogicModel.h"
 
 #include "site/AlarmStates.h"
@@ -10,9 +11,12 @@
 #include <QtGui/QHelpEvent>
 #include <QtGui/QPainter>
 #include <QtWidgets/QAbstractItemView>
+#include <QtWidgets/QApplication>
 #include <QtWidgets/QToolTip>
 
 namespace {
+
+constexpr int ROOM = 24; // for a dot, beside the name
 
 struct Mark
 {
@@ -27,10 +31,14 @@ constexpr Mark MARKS[] = {
     {host::MotionAlarm, 0xc9973f, 2.5},
 };
 
+auto CameraOf(const QModelIndex& index)
+{
+    return host::Site::Instance().FindCamera(index.data(Viewdex::RoleElementGuid).toString().toStdString());
+}
+
 const Mark* MarkOf(const QModelIndex& index)
 {
-    const auto pCamera =
-        host::Site::Instance().FindCamera(index.data(Viewdex::RoleElementGuid).toString().toStdString());
+    const auto pCamera = CameraOf(index);
     for (const Mark& mark : MARKS)
         if (KestroPlayWindow::CStreamPlayWindowAlarmListener::Instance().HasCameraAlarm(pCamera.get(),
                                                                                         mark.type))
@@ -39,6 +47,17 @@ const Mark* MarkOf(const QModelIndex& index)
 }
 
 } // namespace
+
+void AlarmMarks::initStyleOption(QStyleOptionViewItem* pOption, const QModelIndex& index) const
+{
+    QStyledItemDelegate::initStyleOption(pOption, index);
+    if (!CameraOf(index))
+        return; // nothing else raises alarms
+    const QStyle* pStyle = pOption->widget ? pOption->widget->style() : QApplication::style();
+    const int iWidth =
+        pStyle->subElementRect(QStyle::SE_ItemViewItemText, pOption, pOption->widget).width() - ROOM;
+    pOption->text = pOption->fontMetrics.elidedText(pOption->text, Qt::ElideRight, iWidth);
+}
 
 void AlarmMarks::paint(QPainter* pPainter, const QStyleOptionViewItem& option, const QModelIndex& index) const
 {
@@ -58,9 +77,16 @@ void AlarmMarks::paint(QPainter* pPainter, const QStyleOptionViewItem& option, c
 bool AlarmMarks::helpEvent(QHelpEvent* pEvent, QAbstractItemView* pView, const QStyleOptionViewItem& option,
                            const QModelIndex& index)
 {
-    const Mark* pMark = pEvent->type() == QEvent::ToolTip ? MarkOf(index) : nullptr;
-    if (!pMark)
+    if (pEvent->type() != QEvent::ToolTip || !index.data(Qt::ToolTipRole).toString().isEmpty())
         return QStyledItemDelegate::helpEvent(pEvent, pView, option, index);
-    QToolTip::showText(pEvent->globalPos(), host::AlarmName(pMark->type), pView);
+    QStyleOptionViewItem shown = option;
+    initStyleOption(&shown, index);
+    const QString strName = index.data().toString();
+    QStringList lstLines;
+    if (shown.text != strName)
+        lstLines << strName;
+    if (const Mark* pMark = MarkOf(index))
+        lstLines << host::AlarmName(pMark->type);
+    QToolTip::showText(pEvent->globalPos(), KestroGUIToolkit::PlainToolTip(lstLines.join('\n')), pView);
     return true;
 }
