@@ -68,6 +68,14 @@ bool CanBeSteered(const std::string& strCameraGuid)
     return Steers(SiteCamera(strCameraGuid));
 }
 
+QString WhenSteered(const std::string& strCameraGuid)
+{
+    const host::Camera camera = SiteCamera(strCameraGuid);
+    if (camera.bPtz)
+        return {};
+    return IsFisheye(camera) ? ", when expanded" : ", in its panoramic view";
+}
+
 bool SeesGoods(const std::string& strCameraGuid)
 {
     return !Avlume::GoodsSeenBy(strCameraGuid, {0, 0, 1, 1}).empty();

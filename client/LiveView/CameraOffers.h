@@ -4,6 +4,7 @@
 #include "playwindow/common/LiveViewMenu.h"
 
 #include <QtCore/QList>
+#include <QtCore/QString>
 
 #include <string>
 
@@ -17,7 +18,8 @@ struct ToolBarAbility;
 
 // By its own motors, or within a picture that is larger than what is shown.
 bool CanBeSteered(const std::string& strCameraGuid);
-bool SeesGoods(const std::string& strCameraGuid); // and tells which
+QString WhenSteered(const std::string& strCameraGuid); // what follows its name, if it has no motors
+bool SeesGoods(const std::string& strCameraGuid);      // and tells which
 
 void HideRefusedEntries(KestroPlayWindow::IPlaybackMenu& menu, const std::string& strCameraGuid);
 void HideRefusedEntries(CLiveViewMenuMgr& menu, const std::string& strCameraGuid);

@@ -58,9 +58,12 @@ void PtzSide::Follow(const CLivePlayWindow& selected)
 {
     const kestro::ICamera* const pCamera = selected.GetPreviewCamera();
     const QString strObstacle = WhyNothingMoves(selected);
-    const QString strLine = !strObstacle.isEmpty() ? strObstacle
-                                                   : (HasRight(*pCamera) ? "" : "You may not steer ") +
-                                                         QString::fromStdString(pCamera->GetDisplayName());
+    QString strLine = strObstacle;
+    if (strLine.isEmpty()) {
+        strLine = QString::fromStdString(pCamera->GetDisplayName());
+        HasRight(*pCamera) ? strLine.append(WhenSteered(pCamera->GetGuid()))
+                           : strLine.prepend("You may not steer ");
+    }
     m_pLine->setText(m_pLine->fontMetrics().elidedText(strLine, Qt::ElideRight, LINE_WIDTH));
     m_pLine->setToolTip(KestroGUIToolkit::PlainToolTip(strLine));
     // Not the panel, which disables itself during long requests, and lets whoever has lost the right end what

@@ -375,6 +375,8 @@ private slots:
         DropCamera("<b>Gate</b>", 0);
         QTRY_COMPARE(pLine->text(), "<b>Gate</b> is a fixed camera");
         QVERIFY(pLine->toolTip().contains("&lt;b&gt;Gate"));
+        DropCamera("Yard panorama", 0);
+        QTRY_COMPARE(pLine->text(), "Yard panorama, in its panoramic view");
     }
 
     void showsOneCellLargeAndBack()
