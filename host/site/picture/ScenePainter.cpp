@@ -162,7 +162,9 @@ void PaintCaptions(QPainter& painter, const Camera& camera, const QSize& size, s
     painter.setFont(font);
     PaintText(painter, rect, Qt::AlignLeft | Qt::AlignTop,
               QLocale::c().toString(time, "yyyy-MM-dd  HH:mm:ss"));
-    PaintText(painter, rect, Qt::AlignRight | Qt::AlignBottom, QString::fromStdString(camera.strName));
+    const QString name = painter.fontMetrics().elidedText(QString::fromStdString(camera.strName),
+                                                          Qt::ElideRight, int(rect.width() * 0.8));
+    PaintText(painter, rect, Qt::AlignRight | Qt::AlignBottom, name);
     if (!voices.isEmpty())
         PaintText(painter, rect.translated(0, font.pixelSize() * 1.5), Qt::AlignLeft | Qt::AlignTop,
                   voices.join('\n'));
