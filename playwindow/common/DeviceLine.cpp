@@ -148,12 +148,10 @@ void CDeviceLine::State::Carry(DeviceOrder order, bool bFirst, std::unique_lock<
     lock.lock();
     lines.mapCalls[this] = NO_CALL;
 
-    if (bFirst || bAccepted) {
-        vecOutcomes.push_back({bAccepted, error, order.answer, bFirst});
-        if (QCoreApplication* pApplication = QCoreApplication::instance())
-            QMetaObject::invokeMethod(
-                pApplication, [pThis = shared_from_this()] { pThis->Deliver(); }, Qt::QueuedConnection);
-    }
+    vecOutcomes.push_back({bAccepted, error, order.answer, bFirst});
+    if (QCoreApplication* pApplication = QCoreApplication::instance())
+        QMetaObject::invokeMethod(
+            pApplication, [pThis = shared_from_this()] { pThis->Deliver(); }, Qt::QueuedConnection);
     if (!bAccepted && order.bRepeated) {
         vecRefused.push_back(std::move(order));
         iGivenUp = iGivenUpBefore;

@@ -18,7 +18,7 @@ namespace KestroPlayWindow {
 struct DeviceOrder
 {
     std::function<bool()> call; // on the line's thread; true when the device has accepted it
-    // On the GUI thread. Of what is repeated: the first refusal, and the acceptance.
+    // On the GUI thread, after each try.
     std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> answer;
     bool bRepeated = false; // until the device accepts it
 };

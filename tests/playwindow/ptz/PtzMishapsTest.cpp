@@ -152,6 +152,23 @@ private slots:
         QCOMPARE(pDome->RunsByItself(), runs);
     }
 
+    // While it still refuses to end something else.
+    void ShowsThatAPatrolHasEnded()
+    {
+        Panel panel;
+        KestroPlayWindow::CPTZControl& control = *panel.GetPTZControl();
+        Press(panel.Child("m_pBtnFocusPointAdd"));
+        Settle();
+        Site().Refuse("Control", "cam-1", 50, 23, -1);
+        Release(panel.Child("m_pBtnFocusPointAdd"));
+        panel.PtzControl(Panel::PtzRunPatrol, false, 1, -1, false, {});
+        QVERIFY(control.IsPatrolRunning());
+        Site().Refuse("Cruise", "cam-1", 50, 23);
+        control.Cruise(KestroPlayWindow::PTZ_STOP_PATROL, 1, 0, 0);
+        QTRY_VERIFY(!pDome->RunsByItself());
+        QTRY_VERIFY(!control.IsPatrolRunning());
+    }
+
     // It takes its time for a call, and refuses twice.
     void StopsBeforeTheClientIsLeft()
     {
