@@ -56,6 +56,7 @@ CPTZControlWnd::CPTZControlWnd(QWidget* pParent, bool /*bReserved*/, bool bFishE
 CPTZControlWnd::~CPTZControlWnd()
 {
     m_pUi->m_pTreeViewPreset->disconnect(this); // an open editor hands in its name as it loses the focus
+    m_pUi->m_pPTZCloud->disconnect(this);       // as it hides, it lets go of what the mouse holds
     m_pSteering->EndMotions();
     CPTZWndCameraMap::Instance().RemovePTZWnd(this);
 }

@@ -152,6 +152,15 @@ private slots:
         QCOMPARE(pDome->RunsByItself(), runs);
     }
 
+    void EndsWhatAPanelHeldThatHasGone()
+    {
+        auto pPanel = std::make_unique<Panel>();
+        Press(pPanel->Pad(), UP);
+        Settle();
+        pPanel.reset();
+        QTRY_VERIFY(!pDome->IsMovedByHand());
+    }
+
     // While it still refuses to end something else.
     void ShowsThatAPatrolHasEnded()
     {
