@@ -209,6 +209,25 @@ private slots:
         QCOMPARE(Calls("Control").size(), 5); // of the ends, only the first was due again
     }
 
+    void AnswersAfterOneEndOfMany()
+    {
+        Panel panel;
+        KestroPlayWindow::CPTZControl& control = *panel.GetPTZControl();
+        const auto tell = [&](int iStop) {
+            for (const int iCommand : {KestroPlayWindow::PTZ_UP, KestroPlayWindow::PTZ_ZOOM_IN,
+                                       KestroPlayWindow::PTZ_FOCUS_NEAR, KestroPlayWindow::PTZ_IRIS_OPEN})
+                control.Control(iCommand, iStop, 4, {});
+            Settle();
+        };
+        tell(0);
+        Site().Refuse("Control", "cam-1", 50, 23, -1);
+        tell(1);
+        Site().Delay("Control", "cam-1", 300);
+        QTRY_COMPARE(Site().CountCalls("Control", "cam-1"), 9); // the first is repeated
+        QVERIFY(control.Preset(KestroPlayWindow::PTZ_GO_TO_PRESET, 1));
+        QVERIFY(Site().CountCalls("Control", "cam-1") <= 10);
+    }
+
     // The tries have become rare by then, and those after the removal are few.
     void StopsAfterItsRemoval()
     {

@@ -63,6 +63,7 @@ public:
     // it is accepted. Then what waits, of which ends go first.
     std::optional<HeadCommand> NextRepeated(Time now);
     std::optional<HeadCommand> Next(Time now);
+    bool IsAnythingWaiting() const { return !m_deqWaiting.empty(); }
     bool Take(const HeadCommand& told, Answer enAnswer, Time now); // true: it is news
     void Hurry(); // the device is back, or the client is left: what has to end is due
 

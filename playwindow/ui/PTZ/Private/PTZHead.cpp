@@ -123,11 +123,20 @@ unsigned CPTZHead::Commands::Tell(Told* pTold)
     // When the camera has gone, its line tries only a few times more.
     if (!pPresent || (!std::exchange(bThere, bIsThere) && bIsThere) || CDeviceLine::IsFinishing())
         record.Hurry();
-    const CHeadRecord::Time begin = Now(); // each once: a slow device would never hear what waits
-    while (const auto repeated = record.NextRepeated(begin))
-        TellOne(*repeated, lock);
-    if (const auto next = pTold ? record.Next(Now()) : std::nullopt)
-        *pTold = TellOne(*next, lock);
+    const CHeadRecord::Time begin = Now(); // each end once
+    if (!pTold) {
+        while (!record.IsAnythingWaiting()) { // a slow device would hear that too late
+            const auto repeated = record.NextRepeated(begin);
+            if (!repeated)
+                break;
+            TellOne(*repeated, lock);
+        }
+    } else {
+        if (const auto repeated = record.NextRepeated(begin))
+            TellOne(*repeated, lock);
+        if (const auto next = record.Next(Now()))
+            *pTold = TellOne(*next, lock);
+    }
     return record.ToEnd();
 }
 
