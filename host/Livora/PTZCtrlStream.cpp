@@ -517,11 +517,11 @@ bool CPTZCtrlStream::SetAutomaticCruise(unsigned& uError, int& iLockTime)
     uError = ErrorCode(unit != nullptr);
     if (!unit)
         return false;
-    unit->Set(PtzUnit::AutomaticCruise, on);
     if (on)
         unit->Scan(DegreesPerSpeed * DefaultSpeed);
     else
         unit->Stop();
+    unit->Set(PtzUnit::AutomaticCruise, on); // last, for it says where a resting head is
     return true;
 }
 

@@ -80,8 +80,10 @@ private slots:
         QTRY_VERIFY(std::abs(View().dPan - stopped) > 1);
         QCOMPARE(m_stream.GetAutomaticCruiseState(error), 1);
 
+        const double cruised = View().dPan;
         QVERIFY(m_stream.SetAutomaticCruise(error, lockTime));
         const double ended = View().dPan;
+        QVERIFY(std::abs(ended - stopped) >= std::abs(cruised - stopped)); // it stops where it is
         QTest::qWait(60);
         QCOMPARE(View().dPan, ended);
     }
