@@ -180,7 +180,10 @@ void CLivePlayWindow::ConnectOnScreenController()
     m_pOnScreenPtzController->SetIsSteered([this] { return IsSteeredByPanel(); });
     m_pOnScreenPtzController->SetShowLinkage([this](bool bLinked) {
         constexpr int LINKAGE = CStreamPlayStateBar::LinkageState;
-        bLinked ? m_pOverlays->pStateBar->AddState(LINKAGE) : m_pOverlays->pStateBar->RemoveState(LINKAGE);
+        if (bLinked && IsLiveViewShown()) // else with the way back to the live picture
+            m_pOverlays->pStateBar->AddState(LINKAGE);
+        else
+            m_pOverlays->pStateBar->RemoveState(LINKAGE);
     });
     connect(this, &Window::SignalOpenManualTrack, pOnScreen, &OnScreen::OnManualTrackChange);
     connect(pOnScreen, &OnScreen::SignalDrawDigitalZoom, m_pLiveViewController,
