@@ -77,7 +77,7 @@ void AlarmMarks::paint(QPainter* pPainter, const QStyleOptionViewItem& option, c
 bool AlarmMarks::helpEvent(QHelpEvent* pEvent, QAbstractItemView* pView, const QStyleOptionViewItem& option,
                            const QModelIndex& index)
 {
-    if (pEvent->type() != QEvent::ToolTip || !index.data(Qt::ToolTipRole).toString().isEmpty())
+    if (pEvent->type() != QEvent::ToolTip)
         return QStyledItemDelegate::helpEvent(pEvent, pView, option, index);
     QStyleOptionViewItem shown = option;
     initStyleOption(&shown, index);
@@ -85,6 +85,8 @@ bool AlarmMarks::helpEvent(QHelpEvent* pEvent, QAbstractItemView* pView, const Q
     QStringList lstLines;
     if (shown.text != strName)
         lstLines << strName;
+    if (const QString strState = index.data(Qt::ToolTipRole).toString(); !strState.isEmpty())
+        lstLines << strState;
     if (const Mark* pMark = MarkOf(index))
         lstLines << host::AlarmName(pMark->type);
     QToolTip::showText(pEvent->globalPos(), KestroGUIToolkit::PlainToolTip(lstLines.join('\n')), pView);
