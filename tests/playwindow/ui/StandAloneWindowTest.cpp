@@ -316,9 +316,9 @@ void StandAloneWindowTest::PlaysAMicrophoneAfterACamera()
     QCOMPARE(pWindow->findChild<Bar*>()->GetToolBarType(), Bar::SingleButton);
 
     ChooseEntry(Entry(*pWindow, Menu::ActionAudioRecord));
-    QCOMPARE(pWindow->findChild<QLabel*>("labelTime")->text(), "00:00");
-    iLevels = 0;
-    QTRY_VERIFY(iLevels > 10);
+    const auto* pTime = pWindow->findChild<QLabel*>("labelTime");
+    QCOMPARE(pTime->text(), "00:00");
+    QTRY_VERIFY(iLevels > 10 && pTime->text() != "00:00");
     ChooseEntry(Entry(*pWindow, Menu::ActionAudioRecord));
     QTRY_VERIFY(!Shows<QLabel>(*pWindow, "labelTime"));
     QFile file(Notices().Notices().back().strPath);

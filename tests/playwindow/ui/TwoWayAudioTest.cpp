@@ -428,8 +428,9 @@ void TwoWayAudioTest::GivesUpOnTheDetectionOfARemovedCamera()
     cell->StartTwoWayAudio();
     Site().SetDeviceOnline("GATE", false);
     cell->StopLiveView();
+    const std::weak_ptr<kestro::ICamera> pCamera = Site().FindCamera("GATE-1");
     Site().RemoveCamera("GATE-1");
-    QTest::qWait(0);
+    QTRY_VERIFY(pCamera.expired());
     QElapsedTimer timer;
     timer.start();
     KestroPlayWindow::CDeviceLine::Finish(std::chrono::seconds(10));
