@@ -46,6 +46,11 @@ void Link(SteeredCell& cell, Menu::BallLinkActionType enChoice)
     emit cell.rig->LiveMenu().SignalBallLinkActionTriggered(enChoice);
 }
 
+bool ShowsLinkage(SteeredCell& cell)
+{
+    return cell.rig.Child("m_pLabLinkageState")->isVisible();
+}
+
 int Mode(SteeredCell& cell)
 {
     return cell.rig->m_pOnScreenPtzController->GetOperationMode();
@@ -113,12 +118,14 @@ void PictureModesTest::ShowsNoLinkageThatWasRefused()
     QVERIFY(IsLinked());
     SwitchPtzControl(cell);
     QVERIFY(!IsLinked());
-    const auto isShown = [&] { return cell.rig.Child("m_pLabLinkageState")->isVisible(); };
+    Notices().ClearNotices();
     Site().Refuse("SetLinkageStatus", "cam-1", 50, 7, -1);
     SwitchPtzControl(cell); // would give it back
-    QVERIFY(!IsLinked() && !isShown());
+    QVERIFY(!IsLinked() && !ShowsLinkage(cell));
+    QCOMPARE(NoticeTexts().size(), 1);
     Link(cell, Menu::BallLinkManual);
-    QVERIFY(!IsLinked() && !isShown());
+    QVERIFY(!IsLinked() && !ShowsLinkage(cell));
+    QCOMPARE(NoticeTexts().size(), 2);
 }
 
 void PictureModesTest::LinksNoOtherCamera()

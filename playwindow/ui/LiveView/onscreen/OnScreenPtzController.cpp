@@ -1,5 +1,6 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 
+#include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/menu/LiveViewMenuMgr.h"
 #include "playwindow/ui/PTZ/PTZCfgManager.h"
 
@@ -138,17 +139,21 @@ void COnScreenPtzController::TakeLinkage()
         pHead->Send({.call = [=] { return pStream->SetLinkageStatus(bOn); }, .answer = answer});
     };
     link(false, nullptr);
-    m_linkAgain = [=, this] { link(true, LeaveUnlessLinked()); }; // wherever the panel is by then
+    m_linkAgain = [=, this] { link(true, LeaveUnlessLinked(pHead)); }; // wherever the panel is by then
 }
 
 // Nobody shall take a dome for linked that has refused it.
-std::function<void(bool, Fundra::Error::ErrorCode)> COnScreenPtzController::LeaveUnlessLinked()
+std::function<void(bool, Fundra::Error::ErrorCode)>
+COnScreenPtzController::LeaveUnlessLinked(const std::shared_ptr<KestroPlayWindow::CPTZHead>& pHead)
 {
-    return [pThis = QPointer(this), iChoice = m_iChoice](bool bAccepted, auto) {
+    return [=, pThis = QPointer(this), iChoice = m_iChoice](bool bAccepted, const auto& error) {
         if (bAccepted || !pThis || pThis->m_iChoice != iChoice || pThis->m_draw.iMode != BallLinkage)
             return;
         pThis->LeaveMode();
         pThis->SetMode(NoOperation);
+        if (pHead)
+            KestroPlayWindow::ShowFailure(*pHead->Camera(), error,
+                                          QObject::tr(KestroPlayWindow::CONTROLLING_FAILED), pThis->m_pCell);
     };
 }
 
@@ -167,7 +172,7 @@ void COnScreenPtzController::LinkBallOnDevice(bool bOn)
     const KestroPlayWindow::CPTZControl& control = *m_pPTZControlWnd->GetPTZControl();
     auto& manager = KestroPlayWindow::CPTZCfgManager::Instance();
     manager.SetPTZCtrlStream(control.GetStream(), control.GetHead()); // it may hold another panel's
-    manager.SetBallLinkState(bOn, bOn ? LeaveUnlessLinked() : nullptr);
+    manager.SetBallLinkState(bOn, bOn ? LeaveUnlessLinked(control.GetHead()) : nullptr);
 }
 
 void COnScreenPtzController::SetBallLinkMode(int iMode, bool bBallLinkConfigurable)

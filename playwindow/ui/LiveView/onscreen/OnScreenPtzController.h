@@ -155,7 +155,8 @@ private:
     void ShowOpened(int iMode, bool bOpen);
     void TakeLinkage();
     bool GiveLinkageBack();
-    std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> LeaveUnlessLinked();
+    std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)>
+    LeaveUnlessLinked(const std::shared_ptr<KestroPlayWindow::CPTZHead>& pHead);
     void LinkBallOnDevice(bool bOn);
     void ResetZoom();
     void StopMoving();
