@@ -178,13 +178,7 @@ void CLivePlayWindow::ConnectOnScreenController()
     using OnScreen = COnScreenPtzController;
     const OnScreen* pOnScreen = m_pOnScreenPtzController;
     m_pOnScreenPtzController->SetIsSteered([this] { return IsSteeredByPanel(); });
-    m_pOnScreenPtzController->SetShowLinkage([this](bool bLinked) {
-        constexpr int LINKAGE = CStreamPlayStateBar::LinkageState;
-        if (bLinked && IsLiveViewShown()) // else with the way back to the live picture
-            m_pOverlays->pStateBar->AddState(LINKAGE);
-        else
-            m_pOverlays->pStateBar->RemoveState(LINKAGE);
-    });
+    m_pOnScreenPtzController->SetShowLinkage([this](bool bLinked) { ShowLinkage(bLinked); });
     connect(this, &Window::SignalOpenManualTrack, pOnScreen, &OnScreen::OnManualTrackChange);
     connect(pOnScreen, &OnScreen::SignalDrawDigitalZoom, m_pLiveViewController,
             &CLiveViewController::OnDrawDigitalZoom);

@@ -406,6 +406,7 @@ private:
     bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);
     bool CanSteer() const;
     CPTZControlWnd* PanelToSteer();
+    void ShowLinkage(bool bLinked);
 
     // The panoramic view and the fisheye expansion.
     void CreateViews();

@@ -147,8 +147,7 @@ void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
         ShowLiveToolBar();
     SetRecordState(GetPreviewCamera());
     m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
-    if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage)
-        m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::LinkageState);
+    ShowLinkage(m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage);
 
     QCursor cursor;
     m_pOnScreenPtzController->GetCursorAtPos(m_pLiveViewWindow->mapFromGlobal(QCursor::pos()), cursor);

@@ -107,6 +107,16 @@ void CLivePlayWindow::UpdateBallLinkageState()
         });
 }
 
+// Over recordings no click sends the dome anywhere.
+void CLivePlayWindow::ShowLinkage(bool bLinked)
+{
+    constexpr int LINKAGE = CStreamPlayStateBar::LinkageState;
+    if (bLinked && IsLiveViewShown())
+        m_pOverlays->pStateBar->AddState(LINKAGE);
+    else
+        m_pOverlays->pStateBar->RemoveState(LINKAGE);
+}
+
 // By hand the user marks on the picture what the dome shall follow; else the device chooses.
 void CLivePlayWindow::OnBallLinkActionTriggered(CLiveViewMenuMgr::BallLinkActionType enumActionType)
 {

@@ -228,7 +228,7 @@ void CLivePlayWindow::OnPlaybackStarted()
     SetRecordState(GetPreviewCamera());
     ShowSoundState();
     m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::PlaybackState);
-    m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::LinkageState); // no click goes there now
+    ShowLinkage(false);
     UpdatePlaybackSpeed();
     SetCursorIfNew(Qt::ArrowCursor);
     UpdateHoverControls();

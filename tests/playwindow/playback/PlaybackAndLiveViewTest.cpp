@@ -6,6 +6,7 @@
 #include "playwindow/controller/LiveView/TaskLiveViewController.h"
 #include "playwindow/ui/LiveView/menu/TaskLiveviewMenuMgr.h"
 #include "playwindow/ui/LiveView/menu/TaskPlaybackMenuMgr.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 
 #include <QtCore/QTimer>
@@ -108,6 +109,21 @@ private slots:
         QCOMPARE(player.pCell->GetPreviewCamera()->GetGuid(), "CAM-A");
         player.AskForFiveMinutes(); // of what the cell shows by now
         QTRY_COMPARE(player->GetElementInfo().strGuid, "CAM-A");
+    }
+
+    void ShowsTheLinkageOverTheLivePictureAlone()
+    {
+        Player player;
+        QVERIFY(player.Watch());
+        const auto* pSign = player.pCell->findChild<QWidget*>("m_pLabLinkageState");
+        COnScreenPtzController& onScreen = *player.pCell->m_pOnScreenPtzController;
+        onScreen.SetOperationMode(COnScreenPtzController::BallLinkage, true, true);
+        QVERIFY(!pSign->isHidden());
+        player.pCell->StartInstantPlayback(Site().FindCamera("CAM-A").get(), 300);
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown());
+        QVERIFY(pSign->isHidden());
+        player.pCell->GotoLiveView(true);
+        QVERIFY(!pSign->isHidden());
     }
 
     void LetsTheLiveSoundRest_data()
