@@ -125,7 +125,7 @@ unsigned CPTZHead::Commands::Tell(Told* pTold)
         record.Hurry();
     const CHeadRecord::Time begin = Now(); // each end once
     if (!pTold) {
-        while (!record.IsAnythingWaiting()) { // a slow device would hear that too late
+        while (!record.IsAnythingWaiting()) { // which a slow device would hear too late
             const auto repeated = record.NextRepeated(begin);
             if (!repeated)
                 break;

@@ -264,7 +264,7 @@ void CPresetList::Clear()
     const bool bCleared = ClearOnCamera(iRow + 1, strName);
     m_camera.SyncState(CPTZWndCameraMap::PresetChanged, iRow + 1); // the device may have lost it before
     if (bCleared)
-        ShowInformation(CPTZControlWnd::tr("DeletingPresetSucceeded"), &m_panel);
+        m_camera.Tell(CPTZControlWnd::tr("DeletingPresetSucceeded"));
     else
         ShowInformationAndEvent(CPTZControlWnd::tr("DeletingPresetFailed") + strName, &m_panel);
 }
@@ -356,7 +356,7 @@ bool CPresetList::IsTaken(const QString& strName, int iRow)
 {
     if (!OtherNames(iRow).contains(strName))
         return false;
-    ShowInformation(QObject::tr("PresetNameAlreadyExists"), &m_panel);
+    m_camera.Tell(QObject::tr("PresetNameAlreadyExists"));
     ShowRow(iRow);
     return true;
 }
@@ -438,7 +438,7 @@ void CPresetList::KeepOfView(const Livora::FishEyePresetInfo& preset)
 {
     const auto it = std::ranges::find(m_vecOfView, preset.iIndex, &Livora::FishEyePresetInfo::iIndex);
     if (!m_control.GetFishEyeStream().AddPreset(preset))
-        ShowInformation(DefaultName(preset.iIndex + 1) + ' ' + CPTZControlWnd::tr("SaveFailed"), &m_panel);
+        m_camera.Tell(DefaultName(preset.iIndex + 1) + ' ' + CPTZControlWnd::tr("SaveFailed"));
     else if (it != m_vecOfView.end())
         *it = preset;
     else
