@@ -73,7 +73,7 @@ QString WhenSteered(const std::string& strCameraGuid)
     const host::Camera camera = SiteCamera(strCameraGuid);
     if (camera.bPtz)
         return {};
-    return IsFisheye(camera) ? ", when expanded" : ", in its panoramic view";
+    return IsFisheye(camera) ? " turns when it is expanded" : " turns in its panoramic view";
 }
 
 bool SeesGoods(const std::string& strCameraGuid)

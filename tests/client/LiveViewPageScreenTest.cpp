@@ -376,7 +376,7 @@ private slots:
         QTRY_COMPARE(pLine->text(), "<b>Gate</b> is a fixed camera");
         QVERIFY(pLine->toolTip().contains("&lt;b&gt;Gate"));
         DropCamera("Yard panorama", 0);
-        QTRY_COMPARE(pLine->text(), "Yard panorama, in its panoramic view");
+        QTRY_COMPARE(pLine->text(), "Yard panorama turns in its panoramic view");
     }
 
     void showsOneCellLargeAndBack()
