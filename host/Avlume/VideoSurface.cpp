@@ -32,18 +32,19 @@ public:
     {
         QPainter painter(this);
         const QImage frame = m_pSurface ? m_pSurface->AwaitFrame() : QImage();
-        m_bBlank = frame.isNull();
-        if (m_bBlank)
+        m_painted = frame.isNull() ? QSize() : size();
+        if (frame.isNull())
             painter.fillRect(QRect(QPoint(), size()), Qt::black);
         else
             painter.drawImage(QRect(QPoint(), size()), frame);
     }
 
-    bool IsBlank() const { return m_bBlank; }
+    // The screen empties a window that gets another size or is shown anew.
+    bool IsBlank(const QSize& wanted) const { return !isExposed() || m_painted != wanted; }
 
 private:
     const QPointer<VideoSurface> m_pSurface;
-    bool m_bBlank = true;
+    QSize m_painted; // none: without a picture
 };
 
 std::unique_ptr<VideoSurface> VideoSurface::Create(HWND hWnd)
@@ -186,9 +187,9 @@ bool VideoSurface::AreAllBlank()
     const std::lock_guard lock(s_surfacesMutex);
     bool anySeen = false;
     for (const VideoSurface* surface : s_surfaces) {
-        if (!surface->m_pWindow || !surface->m_bWidgetSeen)
+        if (!surface->m_pWindow || !surface->m_pWidget || !surface->m_bWidgetSeen)
             continue;
-        if (!surface->m_pWindow->IsBlank())
+        if (!surface->m_pWindow->IsBlank(surface->m_pWidget->size()))
             return false;
         anySeen = true;
     }

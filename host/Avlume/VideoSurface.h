@@ -39,7 +39,8 @@ public:
     static bool SetOverlay(HWND hWnd, const QImage& overlay);
     static QSize OverlaySize(HWND hWnd); // empty when no surface is there
 
-    // On the GUI thread: surfaces are on the screen, and none of them has painted a picture.
+    // On the GUI thread: surfaces are on the screen, and none of them has painted a picture in its present
+    // size.
     static bool AreAllBlank();
 
 protected:

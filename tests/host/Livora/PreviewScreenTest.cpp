@@ -3,6 +3,7 @@
 
 #include "support/TestMain.h"
 
+#include <Avlume/VideoSurface.h>
 #include <Livora/Livora.h>
 #include <site/DemoSite.h>
 #include <site/Site.h>
@@ -77,9 +78,12 @@ private slots:
         QCursor::setPos(video.mapToGlobal({300, 200}));
         QTRY_COMPARE(video.pointer, QPoint(300, 200));
 
+        QVERIFY(!Avlume::VideoSurface::AreAllBlank());
         window.resize(800, 450);
         video.resize(800, 450);
+        QVERIFY(Avlume::VideoSurface::AreAllBlank()); // the screen has emptied it
         QTRY_COMPARE(preview.LastFrame().size(), QSize(800, 450));
+        QTRY_VERIFY(!Avlume::VideoSurface::AreAllBlank());
         preview.StopPreview();
         video.setUpdatesEnabled(true);
         QTRY_COMPARE(OnScreen(video, wall), video.palette().window().color());
