@@ -34,6 +34,14 @@ void CLiveViewMenuChanges::Offer(const Actions& actions, bool bOffered)
     Enable(actions, bOffered);
 }
 
+CLiveViewMenuChanges CLiveViewMenuChanges::WithoutEnabling() const
+{
+    CLiveViewMenuChanges changes = *this;
+    for (auto& [action, state] : changes.m_mapStates)
+        state.enabled.reset();
+    return changes;
+}
+
 std::optional<bool> CLiveViewMenuChanges::IsVisible(Action action) const
 {
     const auto it = m_mapStates.find(action);

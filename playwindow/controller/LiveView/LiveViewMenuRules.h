@@ -35,6 +35,8 @@ public:
     void Enable(const Actions& actions, bool bEnabled);
     void Offer(const Actions& actions, bool bOffered); // both
 
+    CLiveViewMenuChanges WithoutEnabling() const; // only what they show and hide
+
     std::optional<bool> IsVisible(Action action) const;
     std::optional<bool> IsEnabled(Action action) const;
     void ApplyTo(ILiveViewMenu& menu) const;

@@ -17,7 +17,8 @@ CLiveViewMenuChanges EntriesOfDevice(const kestro::CameraDeviceData& device)
 
 CLiveViewMenuChanges EntriesOfCamera(const LiveViewMenuFacts& facts, bool bCancelAlarm)
 {
-    CLiveViewMenuChanges changes = MenuWhilePlaying(facts);
+    // The camera may still be connecting: what can be chosen follows its stream.
+    CLiveViewMenuChanges changes = MenuWhilePlaying(facts).WithoutEnabling();
     changes.Show({Menu::ActionCancelAlarm}, bCancelAlarm);
     changes.Show({Menu::ActionStream, Menu::ActionInstantPlayback, Menu::ActionSynchronization}, true);
     changes.Show({Menu::ActionPTZControl, Menu::ActionDigitalZoom, Menu::ActionShieldedArea,
