@@ -327,12 +327,15 @@ void CLivePlayWindow::RefreshManualThermometry(kestro::ICamera* pCamera)
 
 void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
 {
-    // Nobody could reach the playback of anything else behind this picture.
-    const bool bOther = !pCamera || !m_pPlayback->Plays(pCamera->GetGuid());
-    if (m_pPlayback->IsShown() && m_bReturnToLiveView)
-        GotoLiveView(bOther);
-    else if (bOther && !m_pPlayback->IsShown() && m_pLiveViewController->GetCycleWrapper()->IsCycle())
-        EndPlayback(); // the next camera's turn has come while it was searched, or waited for its key
+    // Only a cycle brings a camera by itself. Whatever else is played back was asked for after this camera.
+    if (m_pLiveViewController->GetCycleWrapper()->IsCycle()) {
+        // Nobody could reach the playback of anything else behind this picture.
+        const bool bOther = !pCamera || !m_pPlayback->Plays(pCamera->GetGuid());
+        if (m_pPlayback->IsShown() && m_bReturnToLiveView)
+            GotoLiveView(bOther);
+        else if (bOther && !m_pPlayback->IsShown())
+            EndPlayback(); // it was searched, or waited for its key
+    }
     UpdateHoverControls();
     m_pLiveViewWindow->setUpdatesEnabled(false);       // from now on the decoder draws there
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera()); // a cycle changes it by itself
@@ -351,7 +354,7 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
                 Fundra::StringUtil::FormatString("bAccessVideoIntercomDev=[%d]", IsVideoIntercom(device)));
 }
 
-void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* /*pCamera*/)
+void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
 {
     EndMouseWork();
     CloseViewsOfEndedStream();
@@ -359,7 +362,8 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* /*pCamera*/)
     m_pThermometry->Close();
     m_pOverlays->pStreamKey->hide();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
-    if (m_pPlayback->IsShown() && m_bReturnToLiveView)
+    // Other recordings have nothing to do with the camera beneath them.
+    if (m_pPlayback->IsShown() && m_bReturnToLiveView && pCamera && m_pPlayback->Plays(pCamera->GetGuid()))
         GotoLiveView(true);
     if (IsLiveViewShown() && !IsOtherPlaying()) // else the icons are not those of a live camera
         m_pOverlays->pStateBar->ClearAllStates();
@@ -407,7 +411,8 @@ void CLivePlayWindow::UpdateMenuEntries()
 
 void CLivePlayWindow::UpdateTitleName()
 {
-    if (const kestro::ICamera* pCamera = GetPreviewCamera())
+    const kestro::ICamera* pCamera = GetPreviewCamera();
+    if (pCamera && IsLiveViewShown()) // else the title names the recordings
         ShowTitleOf(*pCamera);
 }
 

@@ -111,6 +111,63 @@ private slots:
         QTRY_COMPARE(player->GetElementInfo().strGuid, "CAM-A");
     }
 
+    void WaitsForTheNextCamera_data()
+    {
+        QTest::addColumn<QString>("played");
+        QTest::newRow("microphone") << "MIC";
+        QTest::newRow("recordings of the camera") << "CAM-B";
+    }
+
+    // A device takes its time to connect; whatever is played back meanwhile goes on.
+    void WaitsForTheNextCamera()
+    {
+        QFETCH(QString, played);
+        Player player;
+        QVERIFY(player.Watch());
+        QSignalSpy reports(player.pCell, &Cell::SignalUpdateLiveViewState);
+        const auto Reports = [&](int iType) {
+            return std::ranges::any_of(reports, [=](const QVariantList& arguments) {
+                return arguments.first().value<CLiveViewEvent>().GetType() == iType;
+            });
+        };
+        Site().SetAnswer("HeldCall", "ConnectStream");
+        QVERIFY(player.pCell->StartLiveView("CAM-B", 2, false));
+        QTRY_VERIFY(Reports(CPreviewObserver::STOPPED));
+        player.pCell->BottomBar().SetToolBarAbility(
+            player.pCell->GetToolBarAbility()); // as the owner does then
+        for (const auto enType :
+             {CLiveViewMenuMgr::ActionScreenshot, CLiveViewMenuMgr::ActionInstantPlayback})
+            QVERIFY(!CanChoose(*player.LiveMenu()->GetAction(enType)));
+
+        TimeSpan span{QDateTime::fromSecsSinceEpoch(TEN - 60), QDateTime::fromSecsSinceEpoch(TEN)};
+        const auto pPlayed = host::Elements::Instance().Find(played.toStdString());
+        QVERIFY(player.Display()->StartPlaybackBySpans(pPlayed.get(), {&span}, -1));
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown());
+        Site().SetAnswer("HeldCall", "");
+        QTRY_VERIFY(Reports(CPreviewObserver::PICTURE_SIZE_KNOWN));
+        QVERIFY(player->IsPlaybacking() && !player.pCell->IsLiveViewShown());
+        QCOMPARE(player.pCell->findChild<QLabel*>("m_pWndLabel")->text().toStdString(),
+                 pPlayed->GetDisplayName());
+        player.pCell->HandlePlaybackToolBarAction(PlaybackActionSwitchToLiveView);
+        QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
+        QVERIFY(CanChoose(*player.LiveMenu()->GetAction(CLiveViewMenuMgr::ActionInstantPlayback)));
+    }
+
+    void OutlivesTheCameraBeneath()
+    {
+        Player player;
+        QVERIFY(player.Watch("CAM-B"));
+        TimeSpan span{QDateTime::fromSecsSinceEpoch(TEN - 60), QDateTime::fromSecsSinceEpoch(TEN)};
+        QVERIFY(player.Display()->StartPlaybackBySpans(host::Elements::Instance().Find("MIC").get(), {&span},
+                                                       -1));
+        QTRY_VERIFY(!player.pCell->IsLiveViewShown());
+        Site().RemoveCamera("CAM-B");
+        player.pCell->OnCameraRemoved("CAM-B");
+        QCoreApplication::processEvents(); // the notice of its end
+        QVERIFY(!player.pCell->GetPreviewCamera());
+        QVERIFY(player->IsPlaybacking() && !player.pCell->IsLiveViewShown());
+    }
+
     void ShowsTheLinkageOverTheLivePictureAlone()
     {
         Player player;
