@@ -6,6 +6,7 @@
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
 #include "site/DemoSite.h"
+#include "support/ClientFolder.h"
 
 #include <QtTest/QtTest>
 
@@ -39,6 +40,7 @@ protected:
     }
 
 private:
+    const ClientFolder m_folder;
     host::KeyTranslator m_translator;
     std::optional<Libraries> m_libraries;
 

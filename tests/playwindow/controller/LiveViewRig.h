@@ -6,12 +6,10 @@
 #include "playwindow/PlayWindowEntry.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 #include "support/ChooseEntry.h"
+#include "support/ClientFolder.h"
 #include "support/Host.h"
 #include "support/TestMain.h"
 
-#include <agorant/agorant.h>
-
-#include <QtCore/QTemporaryDir>
 #include <QtWidgets/QWidget>
 
 #include <algorithm>
@@ -106,7 +104,6 @@ public:
     {
         agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
         settings.iRecordFileFormat = 0;
-        settings.strCaptureFolder = settings.strDownloadFolder = m_folder.path().toStdString() + "/";
         agorant::CLocalDataManagerDelegate::SetSettings(settings);
         KestroPlayWindow::InitPlayWindow(nullptr, m_pLocalData.get());
         Livora::InitLivora(nullptr, m_pLocalData.get());
@@ -141,7 +138,7 @@ public:
     }
 
     MenuRecord m_menu;
-    QTemporaryDir m_folder;
+    ClientFolder m_folder;
 
 private:
     SitePlugin m_plugin;

@@ -8,6 +8,7 @@
 #include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 #include "site/Elements.h"
 #include "site/Recordings.h"
+#include "support/ClientFolder.h"
 
 #include <hubcore/hubcore.h>
 
@@ -47,9 +48,6 @@ public:
     RecordedSite()
     {
         BuildSite();
-        agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
-        settings.strCaptureFolder = settings.strDownloadFolder = m_folder.path().toStdString() + "/";
-        agorant::CLocalDataManagerDelegate::SetSettings(settings);
         InitPlayWindow(&m_groups, &m_localData);
         Livora::InitLivora(nullptr, &m_localData);
         for (const char* szCamera : {"CAM-A", "CAM-B"})
@@ -64,7 +62,7 @@ public:
     QString Folder() const { return m_folder.path(); }
 
 private:
-    QTemporaryDir m_folder;
+    const ClientFolder m_folder;
     agorant::CLocalDataManagerDelegate m_localData;
     hubcore::CGroupManagerDeletage m_groups;
 };

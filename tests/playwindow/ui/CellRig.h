@@ -4,6 +4,7 @@
 #include "playwindow/common/DeviceLine.h"
 #include "playwindow/controller/LiveViewRig.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
+#include "support/ClientFolder.h"
 
 #include <QtWidgets/QLabel>
 
@@ -34,9 +35,6 @@ public:
     explicit WindowRig(const MenuEntries& entries = CARD_ENTRIES, const QSize& size = {642, 482},
                        const Maker& make = &NewWindow<Window>)
     {
-        agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
-        settings.strCaptureFolder = settings.strDownloadFolder = m_folder.path().toStdString() + "/";
-        agorant::CLocalDataManagerDelegate::SetSettings(settings);
         KestroPlayWindow::InitPlayWindow(nullptr, &m_localData);
         Livora::InitLivora(nullptr, &m_localData);
         m_card.resize(size);
@@ -83,7 +81,7 @@ public:
 
 private:
     SitePlugin m_plugin;
-    QTemporaryDir m_folder;
+    const ClientFolder m_folder;
     agorant::CLocalDataManagerDelegate m_localData;
     QWidget m_card;
     Window* m_pCell;
