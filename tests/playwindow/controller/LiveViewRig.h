@@ -94,6 +94,21 @@ public:
     QString m_strCameraStatus;
 };
 
+// Starts a camera in a controller or a window, and waits for the last word of a start: whatever the camera
+// can do is offered then.
+template <class Player>
+bool Watch(Player& player, const std::string& strGuid)
+{
+    QObject listener; // a controller tells from the stream's own thread
+    bool bPictureKnown = false;
+    QObject::connect(&player, &Player::SignalUpdateLiveViewState, &listener,
+                     [&](const CLiveViewEvent& event) {
+                         bPictureKnown |= event.GetType() == CPreviewObserver::PICTURE_SIZE_KNOWN &&
+                                          event.GetCameraGuid() == strGuid;
+                     });
+    return player.StartLiveView(strGuid, 2, false) && testsupport::Eventually([&] { return bPictureKnown; });
+}
+
 // A window with a controller, and the client's folders in a place of their own.
 class Rig
 {
@@ -123,19 +138,7 @@ public:
     QWidget& Window() { return m_window; }
     void Close() { m_pController.reset(); }
 
-    // Starts a camera and waits until it plays and the menu knows.
-    bool Play(const std::string& strGuid)
-    {
-        QObject listener;           // the stream reports from a thread of its own
-        bool bPictureKnown = false; // the last of what a start reports
-        QObject::connect(m_pController.get(), &CLiveViewController::SignalUpdateLiveViewState, &listener,
-                         [&](const CLiveViewEvent& event) {
-                             bPictureKnown |= event.GetType() == CPreviewObserver::PICTURE_SIZE_KNOWN &&
-                                              event.GetCameraGuid() == strGuid;
-                         });
-        return m_pController->StartLiveView(strGuid, 2, false) &&
-               testsupport::Eventually([&] { return bPictureKnown; });
-    }
+    bool Play(const std::string& strGuid) { return Watch(*m_pController, strGuid); }
 
     MenuRecord m_menu;
     ClientFolder m_folder;

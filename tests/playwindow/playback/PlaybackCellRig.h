@@ -98,11 +98,7 @@ public:
         ChooseEntry(Menu()->GetAction(enType));
     }
 
-    bool Watch(const std::string& strGuid = "CAM-A") const
-    {
-        return pCell->StartLiveView(strGuid, 2, false) &&
-               testsupport::Eventually([this] { return !Child("m_pLiveViewWindow")->updatesEnabled(); });
-    }
+    bool Watch(const std::string& strGuid = "CAM-A") const { return liveview::Watch(*pCell, strGuid); }
     void AskForFiveMinutes() const { ChooseEntry(LiveMenu()->GetInstantPlaybackMenu()->actions().at(3)); }
     bool Replay(const std::string& strGuid = "CAM-A") const
     {

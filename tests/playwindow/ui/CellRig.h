@@ -69,13 +69,7 @@ public:
     // Starts a camera and waits until the cell has settled.
     bool Play(const std::string& strGuid)
     {
-        QSignalSpy spy(m_pCell, &Window::SignalUpdateLiveViewState);
-        return m_pCell->StartLiveView(strGuid, 2, false) && testsupport::Eventually([&] {
-                   return std::any_of(spy.begin(), spy.end(), [](const QList<QVariant>& arguments) {
-                       return arguments.first().value<CLiveViewEvent>().GetType() ==
-                              CPreviewObserver::PICTURE_SIZE_KNOWN;
-                   });
-               }) &&
+        return Watch(*m_pCell, strGuid) &&
                testsupport::Eventually([] { return KestroPlayWindow::CDeviceLine::AreQuiet(); });
     }
 

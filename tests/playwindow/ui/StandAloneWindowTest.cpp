@@ -99,17 +99,6 @@ void LinkDoor(const std::string& strCameraGuid)
     Site().FindCamera(strCameraGuid)->SetLinkedAccessPoint(point);
 }
 
-bool Play(Window& window, const std::string& strGuid)
-{
-    QSignalSpy spy(&window, &Window::SignalUpdateLiveViewState);
-    return window.StartLiveView(strGuid, 2, false) && testsupport::Eventually([&] {
-               return std::ranges::any_of(spy, [](const QList<QVariant>& arguments) {
-                   return arguments.first().value<CLiveViewEvent>().GetType() ==
-                          CPreviewObserver::PICTURE_SIZE_KNOWN;
-               });
-           });
-}
-
 } // namespace
 
 void StandAloneWindowTest::init()
@@ -138,7 +127,7 @@ std::unique_ptr<Window> StandAloneWindowTest::Open(const std::string& strGuid)
                                                &m_plugin, nullptr, nullptr, true, 1, false));
     pWindow->resize(642, 482);
     pWindow->show();
-    if (!Play(*pWindow, strGuid))
+    if (!Watch(*pWindow, strGuid))
         QTest::qFail("the camera does not play", __FILE__, __LINE__);
     return pWindow;
 }
@@ -329,7 +318,7 @@ void StandAloneWindowTest::PlaysAMicrophoneAfterACamera()
 
     QVERIFY(!pWindow->StartLiveView("nobody", 2, false));
     QVERIFY(pAudio->IsAudioPreview());
-    QVERIFY(Play(*pWindow, "CAM-A"));
+    QVERIFY(Watch(*pWindow, "CAM-A"));
     QVERIFY(!pAudio->IsAudioPreview() && Shows<QWidget>(*pWindow, "m_pLiveViewWindow"));
     QCOMPARE(pWindow->findChild<Bar*>()->GetToolBarType(), Bar::LiveView);
     QCOMPARE(Logs().filter("MIC"), QStringList({"200 MIC", "201 MIC"}));
