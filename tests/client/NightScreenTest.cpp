@@ -95,6 +95,8 @@ public slots:
     void OpenUrl(const QUrl&) {} // no file manager is started
 
 private slots:
+    void cleanupTestCase() { QDesktopServices::unsetUrlHandler("file"); }
+
     void leavesNothingBehind()
     {
         const int iSeed = Option("NIGHT_SEED", QRandomGenerator::system()->bounded(1'000'000));
