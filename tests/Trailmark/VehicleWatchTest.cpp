@@ -7,6 +7,8 @@
 
 #include <QtCore/QTimer>
 
+#include <functional>
+
 using namespace tracking;
 
 class VehicleWatchTest : public QObject
@@ -62,6 +64,19 @@ void WaitForAnswers()
 void WaitUntilWatching(Client& client)
 {
     QTRY_VERIFY(MonitorButton(client)->isChecked());
+}
+
+// Within the event loop, as a click comes: the view waits for its devices in a loop of its own. A device that
+// has not been told to start need not be told to stop.
+void WhenAllAreAsked(QTimer& poll, const std::function<void()>& act)
+{
+    QObject::connect(&poll, &QTimer::timeout, &poll, [&poll, act] {
+        if (Tasks().size() < 3)
+            return;
+        poll.stop();
+        act();
+    });
+    poll.start(10);
 }
 
 } // namespace
@@ -237,8 +252,13 @@ void VehicleWatchTest::MayBeClosedWhileTasksStart()
 {
     Site().Delay("kapletRequest", {}, 100);
     Client client;
-    QVERIFY(Site().WaitFor("kapletRequest", "dev-2", testsupport::PatienceMs));
-    client.Module().onCloseBtnClicked();
+    QTimer poll;
+    bool closed = false;
+    WhenAllAreAsked(poll, [&] {
+        client.Module().onCloseBtnClicked();
+        closed = true;
+    });
+    QTRY_VERIFY(closed);
     QCOMPARE(Tasks(), QStringList({"start dev-1", "stop dev-1", "start dev-2", "stop dev-2", "start dev-3",
                                    "stop dev-3"}));
     QVERIFY(!MonitorButton(client)->isChecked());
@@ -252,19 +272,15 @@ void VehicleWatchTest::HearsNothingFromTheCloseOn()
     Site().SetAnswer("HeldCall", "kapletRequest");
     Client client;
     QTimer alarms;
-    bool closing = false;
     connect(&alarms, &QTimer::timeout, this, [&] { // comes only if the event loop goes on during the close
         Raise(PlateAlarm("dev-3", {"AB123"}));
         Site().SetAnswer("HeldCall", "");
     });
-    QTimer close;
-    connect(&close, &QTimer::timeout, this, [&] {
-        if (Tasks().isEmpty() || std::exchange(closing, true))
-            return;
+    QTimer poll;
+    WhenAllAreAsked(poll, [&] {
         alarms.start(10); // the view waits for the first start
         client.Module().onCloseBtnClicked();
     });
-    close.start(10);
     QTRY_COMPARE(Tasks().size(), 6);
     QCOMPARE(client.Shown(), QString(", , "));
     QCOMPARE(Calls("StartPreview").size(), Calls("StopPreview").size());
@@ -322,7 +338,8 @@ void VehicleWatchTest::MayBeDeletedWhileTasksStart()
 {
     Site().Delay("kapletRequest", {}, 100);
     auto client = std::make_unique<Client>();
-    QTimer::singleShot(150, this, [&] { client.reset(); });
+    QTimer poll;
+    WhenAllAreAsked(poll, [&] { client.reset(); });
     QTRY_COMPARE(Tasks().size(), 6);
     QVERIFY(!client);
     QCOMPARE(Tasks().back(), QString("stop dev-3"));

@@ -309,15 +309,10 @@ private slots:
 
     void offersWhatTheDeviceHasFitted()
     {
-        const auto hasAlarmButton = [this] {
-            return std::ranges::any_of(At(0)->findChildren<QAbstractButton*>(), [](const QWidget* pButton) {
-                return pButton->toolTip() == "Alarm outputs" && !pButton->isHidden();
-            });
-        };
         DropCamera("Loading dock", 0);
-        QTRY_VERIFY(hasAlarmButton());
+        QTRY_VERIFY(HasAlarmButton(0));
         DropCamera("Main gate", 0);
-        QTRY_VERIFY(!hasAlarmButton());
+        QTRY_VERIFY(!HasAlarmButton(0));
 
         const auto* pEntries = At(0)->findChild<CLiveViewMenuMgr*>();
         emit pEntries->GetMainMenu()->aboutToShow();
@@ -335,11 +330,11 @@ private slots:
         const auto isOffered = [this](int iCell, CLiveViewMenuMgr::LiveViewActionType enType) {
             return At(iCell)->findChild<CLiveViewMenuMgr*>()->GetAction(enType)->isVisible();
         };
-        QTRY_VERIFY(!isOffered(0, CLiveViewMenuMgr::ActionFireSourceInformation));
-        QVERIFY(isOffered(0, CLiveViewMenuMgr::ActionShieldedArea));
-        QTRY_VERIFY(!isOffered(1, CLiveViewMenuMgr::ActionShieldedArea));
-        QVERIFY(isOffered(1, CLiveViewMenuMgr::ActionFireSourceInformation));
-        QVERIFY(!isOffered(1, CLiveViewMenuMgr::ActionPTZControl));
+        QTRY_VERIFY(!isOffered(0, CLiveViewMenuMgr::ActionFireSourceInformation) &&
+                    isOffered(0, CLiveViewMenuMgr::ActionShieldedArea));
+        QTRY_VERIFY(!isOffered(1, CLiveViewMenuMgr::ActionShieldedArea) &&
+                    isOffered(1, CLiveViewMenuMgr::ActionFireSourceInformation) &&
+                    !isOffered(1, CLiveViewMenuMgr::ActionPTZControl));
 
         const QList<QAction*> lstStreams =
             At(1)->findChild<CLiveViewMenuMgr*>()->GetStreamTypeMenu()->actions();
@@ -504,7 +499,7 @@ private slots:
     {
         using Popup = KestroPlayWindow::CAlarmIOControlWidget;
         DropCamera("Loading dock", 0);
-        QTRY_VERIFY(At(0)->IsPreviewing());
+        QTRY_VERIFY(HasAlarmButton(0));
         At(0)->findChild<CStreamPlayToolBar*>()->onShowAlarmOutPutDialog();
         Popup& popup = *At(0)->findChild<Popup*>();
         auto* pView = popup.findChild<QTreeView*>();
@@ -540,6 +535,12 @@ private:
     {
         const auto* pTitle = At(iCell)->findChild<CLiveViewWndTitle*>();
         return pTitle->isVisible() ? pTitle->findChild<QLabel*>("m_pWndLabel")->text() : QString();
+    }
+    bool HasAlarmButton(int iCell) const
+    {
+        return std::ranges::any_of(At(iCell)->findChildren<QAbstractButton*>(), [](const QWidget* pButton) {
+            return pButton->toolTip() == "Alarm outputs" && !pButton->isHidden();
+        });
     }
     int Shown() const
     {

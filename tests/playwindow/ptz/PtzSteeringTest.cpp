@@ -142,6 +142,7 @@ void PtzSteeringTest::EndsEachMotionOnce_data()
     row("lens while an arrow is held", {"up 4", "zoom in 4", "zoom in ends", "up ends"}, [](Panel& panel) {
         SendKey(panel, QEvent::KeyPress, Qt::Key_Up, false);
         panel.Click("m_pBtnFocusDistanceAdd");
+        QTRY_COMPARE(Calls("Control").size(), 3); // the zoom has ended
         SendKey(panel, QEvent::KeyRelease, Qt::Key_Up, false);
     });
     row("focus lost while an arrow is held", up, [](Panel& panel) {
@@ -213,10 +214,10 @@ void PtzSteeringTest::EndsEachMotionOfThePictureOnce_data()
         QTest::newRow(szName) << steps << commands;
     };
     const QStringList up{"up 4", "up ends"};
-    row("wheel meanwhile", {"up 4", "zoom in 4", "up ends", "zoom in ends"}, [](SteeredCell& cell) {
+    row("wheel meanwhile", {"up 4", "zoom in 4", "zoom in ends", "up ends"}, [](SteeredCell& cell) {
         Press(cell.rig.Cell(), cell.TOP);
         cell.TurnWheel();
-        Settle(); // an end would go first
+        QTRY_COMPARE(Calls("Control").size(), 3); // the zoom has ended
         Release(cell.rig.Cell(), cell.TOP);
     });
     row("right withdrawn", up, [](SteeredCell& cell) {

@@ -157,6 +157,7 @@ private slots:
         QAction* pMask = rig.Entry(Menu::ActionShieldedArea);
         for (int iTurn = 0; iTurn < 2; ++iTurn) {
             QVERIFY(QSignalSpy(rig.Cell(), &Cell::signalPlayResult).wait(testsupport::PatienceMs));
+            QTRY_VERIFY(CanChoose(*pMask));
             ChooseEntry(pMask);
             QCOMPARE(pMask->text(), "HiddenShieldingAreaJCWyKiypVT");
             QVERIFY(rig->m_pLiveViewController->GetCycleWrapper()->NextCycle());
