@@ -22,15 +22,19 @@ constexpr int FrameMilliseconds = 40;
 constexpr QSize WholeStream(1920, 1080);
 constexpr QSize LargestClip(1280, 720); // larger pictures would cost more time than a frame has
 
-// What a transcoder makes of the codes of resolution and frame rate.
-QSize StreamSizeOf(const PlaybackParam& param)
+// What a transcoder makes of the codes of resolution and frame rate. The picture keeps its shape.
+QSize PictureSizeOf(const std::string& strGuid, const PlaybackParam& param,
+                    const QSize& largest = WholeStream)
 {
     static const std::map<int, QSize> sizes = {{0, {528, 384}},    {1, {352, 288}},   {2, {176, 144}},
                                                {3, {704, 576}},    {4, {704, 288}},   {16, {640, 480}},
                                                {17, {1600, 1200}}, {18, {800, 600}},  {19, {1280, 720}},
                                                {20, {1280, 960}},  {21, {1600, 900}}, {29, {1600, 304}}};
     const auto size = sizes.find(param.iResolution);
-    return param.bConvert && size != sizes.end() ? size->second : WholeStream;
+    const QSize stream = param.bConvert && size != sizes.end() ? size->second : largest;
+    const QSize half =
+        host::PictureSizeOf(strGuid, WholeStream).scaled(stream.boundedTo(largest) / 2, Qt::KeepAspectRatio);
+    return half * 2; // encoders want even numbers
 }
 
 double FrameRateOf(const PlaybackParam& param)
@@ -153,7 +157,7 @@ PlaybackSession::State PlaybackSession::GetState() const
 
 QSize PlaybackSession::StreamSize() const
 {
-    return host::PictureSizeOf(m_element.camera.strGuid, StreamSizeOf(GetState().param));
+    return PictureSizeOf(m_element.camera.strGuid, GetState().param);
 }
 
 QImage PlaybackSession::PaintWhole(const QSize& size) const
@@ -183,8 +187,7 @@ bool PlaybackSession::ShowOn(int iIndex, HWND hWnd)
 
 bool PlaybackSession::StartClip()
 {
-    const std::string& strGuid = m_element.camera.strGuid;
-    const QSize size = host::PictureSizeOf(strGuid, StreamSizeOf(GetState().param).boundedTo(LargestClip));
+    const QSize size = PictureSizeOf(m_element.camera.strGuid, GetState().param, LargestClip);
     const QImage firstPicture = IsAudio() ? QImage() : PaintWhole(size);
     const std::lock_guard lock(m_mutex);
     if (m_state.mode == Mode::Ended || !m_state.bConnected)
@@ -332,7 +335,7 @@ void PlaybackSession::Tick(std::int64_t llElapsed)
     const State state = m_state;
     if (!IsAudio() && Clock::now() >= m_nextDetails) {
         m_nextDetails = Clock::now() + std::chrono::seconds(1);
-        const QSize size = host::PictureSizeOf(m_element.camera.strGuid, StreamSizeOf(state.param));
+        const QSize size = PictureSizeOf(m_element.camera.strGuid, state.param);
         const double dRate = FrameRateOf(state.param);
         constexpr double BytesPerPixel = 0.015;
         Post(Observer::STREAM_DETAILS).struStream = {
@@ -438,7 +441,8 @@ void PlaybackSession::ShowFrame(const State& state)
         frame.fill(Qt::black);
     } else {
         frame = m_pPort->MakeFrame(llMoment, shown.size,
-                                   state.param.bConvert ? StreamSizeOf(state.param) : QSize());
+                                   state.param.bConvert ? PictureSizeOf(m_element.camera.strGuid, state.param)
+                                                        : QSize());
     }
     if (frame.isNull())
         return;

@@ -191,6 +191,23 @@ private slots:
         QCOMPARE(player.playback.GetOSDTime(), tPaused + 1);
     }
 
+    void lessDataKeepsThePicturesShape()
+    {
+        Player player;
+        QVERIFY(player.Play(T));
+        unsigned uWidth = 0, uHeight = 0;
+        const auto Shape = [&] {
+            return player.playback.GetPictureSize(uWidth, uHeight) ? double(uWidth) / uHeight : 0;
+        };
+        const double dShape = Shape();
+        for (const int iResolution : {0, 2, 17, 29}) { // narrower and wider ones
+            QVERIFY(player.playback.StartSequencePlayback(
+                {.tStart = T, .bConvert = true, .iResolution = iResolution}, true));
+            QVERIFY2(std::abs(Shape() / dShape - 1) < 0.02, qPrintable(QString::number(iResolution)));
+        }
+        QVERIFY(uWidth < 1600 && uHeight <= 304);
+    }
+
     void aLostDeviceFinishesTheClipFirst()
     {
         Player player("task-gate");
