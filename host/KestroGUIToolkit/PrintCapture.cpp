@@ -13,6 +13,8 @@
 #include <QtGui/QPdfWriter>
 #include <QtWidgets/QVBoxLayout>
 
+#include <algorithm>
+
 namespace KestroGUIToolkit {
 
 namespace {
@@ -21,6 +23,7 @@ namespace {
 constexpr QSize PAGE(842, 595);
 constexpr int MARGIN = 42;
 constexpr int CAPTION_HEIGHT = 34;
+constexpr int GAP = 16;
 constexpr double PREVIEW_SCALE = 0.66;
 
 QString PrintFolder()
@@ -74,21 +77,37 @@ void CPrintCaptureDialog::DrawPage(QPaintDevice& device) const
     painter.scale(device.width() / qreal(PAGE.width()), device.height() / qreal(PAGE.height()));
 
     const QRect sheet = QRect({}, PAGE).adjusted(MARGIN, MARGIN, -MARGIN, -MARGIN);
-    QRect place({}, m_picture.size().scaled(sheet.size() - QSize(0, CAPTION_HEIGHT), Qt::KeepAspectRatio));
-    place.moveCenter(sheet.center());
-    place.moveTop(sheet.top() + CAPTION_HEIGHT);
-    painter.drawImage(place, m_picture);
+    const auto pictureBelow = [&](int iCaptionHeight) {
+        QRect place({},
+                    m_picture.size().scaled(sheet.size() - QSize(0, iCaptionHeight), Qt::KeepAspectRatio));
+        place.moveCenter(sheet.center());
+        place.moveTop(sheet.top() + iCaptionHeight);
+        return place;
+    };
+    QRect caption = pictureBelow(CAPTION_HEIGHT);
+    caption.setTop(sheet.top());
+    QFont timeFont = painter.font(), nameFont = painter.font();
+    timeFont.setPixelSize(13);
+    nameFont.setPixelSize(18);
 
-    const QRect caption(place.left(), sheet.top(), place.width(), CAPTION_HEIGHT - 8);
-    QFont font = painter.font();
-    font.setPixelSize(13);
-    painter.setFont(font);
+    // A long name takes more lines beside the time, and the picture makes room.
+    painter.setFont(timeFont);
+    const int iTimeWidth = painter.boundingRect(caption, 0, m_strTime).width();
+    painter.setFont(nameFont);
+    QTextOption lines(Qt::AlignLeft | Qt::AlignBottom);
+    lines.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
+    QRectF name = caption.adjusted(0, 0, -iTimeWidth - GAP, 0);
+    const int iNameHeight = qCeil(painter.boundingRect(name, m_strName, lines).height());
+    const int iCaptionHeight = std::max(CAPTION_HEIGHT, iNameHeight + GAP / 2);
+    painter.drawImage(pictureBelow(iCaptionHeight), m_picture);
+
+    caption.setHeight(iCaptionHeight - GAP / 2);
+    name.setHeight(caption.height());
+    painter.setPen(Qt::black);
+    painter.drawText(name, m_strName, lines);
+    painter.setFont(timeFont);
     painter.setPen(Qt::darkGray);
     painter.drawText(caption, Qt::AlignRight | Qt::AlignBottom, m_strTime);
-    font.setPixelSize(18);
-    painter.setFont(font);
-    painter.setPen(Qt::black);
-    painter.drawText(caption, Qt::AlignLeft | Qt::AlignBottom, m_strName);
 }
 
 QString CPrintCaptureDialog::FilePath() const
