@@ -218,12 +218,12 @@ void CBasePlaybackDisplayWnd::TogglePrivacy()
 {
     if (!m_pPlaybackMenu)
         return;
-    if (!IsSupportPlaybackPrivacy()) {
+    const bool bWasMasked = m_pPlaybackMenu->GetPrivacyState();
+    if (bWasMasked && !IsSupportPlaybackPrivacy()) { // the masks come back without any right
         CWarningDlg::ShowMessageInfo({}, tr("Kestro_Client.cda96963c367406aac62762cb065b984.msg"), this);
         return;
     }
     CBaseCameraPlaybackController& controller = *CameraController();
-    const bool bWasMasked = m_pPlaybackMenu->GetPrivacyState();
     m_pPlaybackMenu->SetPrivacyState(!bWasMasked);
     // Every later start goes by the entry's state: it must not outlast a refusal.
     if (!controller.StartSequencePlaybackWithPrivacy(bWasMasked, controller.GetOSDTime()))

@@ -107,6 +107,12 @@ void AddMaskedCamera()
     AddSpecialCamera([](host::Device&, host::Camera& camera) { camera.privacyMask = {0.1, 0.1, 0.5, 0.5}; });
 }
 
+bool IsMasked(const Player& player, bool bMasked)
+{
+    const QImage frame = player.Frame();
+    return !frame.isNull() && (frame.pixel(100, 70) == frame.pixel(350, 270)) == bMasked;
+}
+
 } // namespace
 
 class PlaybackCellTest : public QObject
@@ -522,15 +528,22 @@ private slots:
         QCOMPARE(pModel->rowCount(), 3);
     }
 
-    void ARefusedRightKeepsTheMask()
+    void OnlyLiftingTheMaskNeedsARight()
     {
         AddMaskedCamera();
         Player player;
         QVERIFY(player.Replay("CAM-X"));
         player.Choose(PlaybackActionPrivacy);
         QVERIFY(!player.Menu()->GetPrivacyState());
-        player.Choose(PlaybackActionPrivacy);
+        QTRY_VERIFY(IsMasked(player, false));
         ForbidCamera(Rights::UnmaskedPlayback, "CAM-X");
+        ForbidCamera(Rights::Playback, "CAM-X");
+        Site().SetAnswer("DeviceAllowsUnmasked", "0");
+        player.Choose(PlaybackActionPrivacy);
+        QTRY_VERIFY(IsMasked(player, true));
+        QCOMPARE(Titles(), QStringList());
+        ForbidCamera(Rights::Playback, "CAM-X", false);
+        Site().SetAnswer("DeviceAllowsUnmasked", "1");
         player.Choose(PlaybackActionPrivacy);
         QVERIFY(player.Menu()->GetPrivacyState());
     }
@@ -540,17 +553,13 @@ private slots:
         AddMaskedCamera();
         Player player;
         QVERIFY(player.Replay("CAM-X"));
-        const auto IsMasked = [&](bool bMasked) {
-            const QImage frame = player.Frame();
-            return !frame.isNull() && (frame.pixel(100, 70) == frame.pixel(350, 270)) == bMasked;
-        };
-        QVERIFY(IsMasked(true));
+        QVERIFY(IsMasked(player, true));
         player.Choose(PlaybackActionPrivacy);
-        QTRY_VERIFY(IsMasked(false));
+        QTRY_VERIFY(IsMasked(player, false));
         player.Choose(PlaybackActionStop);
         QVERIFY(player.Display()->SetPlaybackTime(TEN - 600));
         QTRY_VERIFY(!player.Frame().isNull());
-        QVERIFY(IsMasked(true) && player.Menu()->GetPrivacyState());
+        QVERIFY(IsMasked(player, true) && player.Menu()->GetPrivacyState());
     }
 
     void AsksForTheKeyOfEncryptedRecordings()

@@ -152,7 +152,8 @@ bool CBaseCameraPlaybackController::StartConvertPlayback(int iResolution, int iB
 
 bool CBaseCameraPlaybackController::StartSequencePlaybackWithPrivacy(bool bUnmasked, std::time_t tmFrom)
 {
-    if (!May(HasPlaybackPermission) || !May(HasPrivacyPlaybackPermission) || !GetElement())
+    const bool bOnlyMasks = !bUnmasked && IsPlaybacking(); // whoever sees a picture may see less of it
+    if (!GetElement() || (!bOnlyMasks && (!May(HasPlaybackPermission) || !May(HasPrivacyPlaybackPermission))))
         return false;
     Replora::PlaybackParam param = ParamFrom(tmFrom);
     param.bPrivacy = bUnmasked;
