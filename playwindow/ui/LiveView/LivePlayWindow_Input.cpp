@@ -51,6 +51,13 @@ bool BeginsOnBar(const QEvent& touch, const QWidget& window, const QWidget* pPic
     return pTouched && pTouched != pPicture;
 }
 
+// Whether the mouse has an operation open on what is shown: recordings may only lie over it.
+bool WorksPicture(const CLivePlayWindow& window)
+{
+    return window.GetPreviewCamera() && window.IsLiveViewShown() &&
+           window.m_pOnScreenPtzController->GetOperationMode() != COnScreenPtzController::NoOperation;
+}
+
 void AcceptMove(QDropEvent* pEvent)
 {
     pEvent->setDropAction(Qt::MoveAction);
@@ -154,9 +161,7 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
     if (bHeld)
         m_pSkyglassView->Drag(pEvent->pos(), m_pLiveViewWindow->size());
     const bool bLeftButton = pEvent->buttons() & Qt::LeftButton;
-    const bool bNoOperation =
-        m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::NoOperation;
-    if (bNoOperation && bLeftButton) {
+    if (!WorksPicture(*this) && bLeftButton) {
         const int iWay = (pEvent->pos() - m_ptPress).manhattanLength();
         const bool bPlaying = IsLiveViewWorking() || (m_traits.bDragsOtherPlay && IsOtherPlaying());
         if (bHeld && m_bEnableDrag && bPlaying && !m_ptPress.isNull() &&
@@ -206,7 +211,7 @@ void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
     const auto ulInterval = ulong(QApplication::doubleClickInterval());
     if (pEvent->timestamp() - m_ulPressTime > ulInterval || CHeldMouse::PlaceOnScreen(*this) != m_rcPressed)
         return;
-    if (m_pOnScreenPtzController->MovesCamera()) {
+    if (WorksPicture(*this) && m_pOnScreenPtzController->MovesCamera()) {
         mousePressEvent(pEvent); // whoever nudges a camera taps quickly
         return;
     }

@@ -2,6 +2,7 @@
 
 #include "PlaybackCellRig.h"
 #include "playwindow/common/CustomCaptureDialog.h"
+#include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayBackStateBarSupportTimeSlider.h"
 #include "playwindow/ui/Playback/SyncPlaybackController.h"
 #include "playwindow/ui/Playback/draw/RuleSearchDelegate.h"
@@ -546,6 +547,23 @@ private slots:
         Site().SetAnswer("DeviceAllowsUnmasked", "1");
         player.Choose(PlaybackActionPrivacy);
         QVERIFY(player.Menu()->GetPrivacyState());
+    }
+
+    void IsEnlargedWhateverTheLivePictureHasOpen()
+    {
+        using OnScreen = COnScreenPtzController;
+        Player player;
+        QVERIFY(player.Replay());
+        QSignalSpy spy(player.pCell, &Cell::SignalLiveViewPlayWindowDoubleClick);
+        for (const int iMode : {OnScreen::PtzDirections, OnScreen::Position3D, OnScreen::ManualTracking,
+                                OnScreen::BallLinkage}) {
+            player.pCell->m_pOnScreenPtzController->SetOperationMode(iMode, true, true);
+            QVERIFY(player.pCell->m_pOnScreenPtzController->MovesCamera());
+            QTest::mousePress(player.Display(), Qt::LeftButton);
+            QTest::mouseDClick(player.Display(), Qt::LeftButton);
+            QTest::mouseRelease(player.Display(), Qt::LeftButton);
+        }
+        QCOMPARE(spy.size(), 4);
     }
 
     void AJumpAfterAStopIsMaskedAgain()
