@@ -160,6 +160,11 @@ void CPTZCfgManager::SetManualFaceSnapStatus(bool bOn)
     Post(Way::Command, {}, &Manager::DoSetManualFaceSnapStatus, bOn);
 }
 
+void CPTZCfgManager::EndAutomaticCruise()
+{
+    Post(Way::Command, {HeadCommand::Moves}, &Manager::DoEndAutomaticCruise);
+}
+
 void CPTZCfgManager::SynchronizeFOV(bool bOn)
 {
     Post(Way::Command, {HeadCommand::Moves}, &Manager::DoSynchronizeFOV, bOn);
@@ -233,6 +238,18 @@ bool CPTZCfgManager::DoSetAutomaticCruise(PTZStream pStream)
     const bool bDone = pStream->SetAutomaticCruise(uError, iLockTime);
     emit signalSetAutomaticCruiseFinished(bDone, uError, iLockTime, pStream);
     return bDone;
+}
+
+bool CPTZCfgManager::DoEndAutomaticCruise(PTZStream pStream)
+{
+    if (!Resolve(pStream))
+        return false;
+    unsigned uError = 0;
+    const int iState = pStream->GetAutomaticCruiseState(uError);
+    if (iState != 0)
+        return DoSetAutomaticCruise(pStream); // says also why it cannot be reached
+    emit signalAutomaticCruiseStateFinished(iState, pStream);
+    return true;
 }
 
 bool CPTZCfgManager::DoSetOneKeyFocus(PTZStream pStream)

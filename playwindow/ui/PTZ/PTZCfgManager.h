@@ -69,6 +69,7 @@ public:
     void SetBallLinkState(bool bOn,
                           std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> answer = {});
     void SetManualFaceSnapStatus(bool bOn);
+    void EndAutomaticCruise(); // the task would start one that has ended meanwhile
     void SynchronizeFOV(bool bOn);
 
     // The work itself: waits for the device and emits on the calling thread. Without a stream, on the set
@@ -80,6 +81,7 @@ public:
     bool DoChangeDeicing(PTZStream pStream = {});
     bool DoChangePTDeicing(PTZStream pStream = {});
     bool DoSetAutomaticCruise(PTZStream pStream = {});
+    bool DoEndAutomaticCruise(PTZStream pStream = {});
     bool DoSetOneKeyFocus(PTZStream pStream = {});
     bool DoSetPTZResetPosition(PTZStream pStream = {});
     bool DoSetMenu(PTZStream pStream = {});

@@ -101,7 +101,15 @@ HeadCommand CPTZControl::MakeCommand(HeadCommand::Kind enKind, Entry entry, cons
 
 bool CPTZControl::Run(HeadCommand::Kind enKind, Entry entry, const char* szFailure, StreamCall call)
 {
-    return m_bAllowed && m_pHead && m_pHead->Ask(MakeCommand(enKind, entry, szFailure, std::move(call)));
+    return Switch(true, enKind, entry, szFailure, std::move(call));
+}
+
+// Whoever may not steer may still switch off.
+bool CPTZControl::Switch(bool bOn, HeadCommand::Kind enKind, Entry entry, const char* szFailure,
+                         StreamCall call)
+{
+    return (m_bAllowed || !bOn) && m_pHead &&
+           m_pHead->Ask(MakeCommand(enKind, entry, szFailure, std::move(call)));
 }
 
 bool CPTZControl::Begin(HeadAction enAction, int iNumber, StreamCall call, int iSpeed,
@@ -161,8 +169,9 @@ bool CPTZControl::Control(int iCommand, int iStop, int iSpeed, const std::string
         return strSession.empty() ? stream.Control(unsigned(iCommand), bStop, iSpeed)
                                   : stream.Control(strSession, unsigned(iCommand), bStop, iSpeed);
     };
-    return enAction == NoAction ? Run(Stays, bStop ? Entry::None : Entry::Log, CONTROLLING_FAILED, call)
-                                : Begin(enAction, iCommand, call, iSpeed, strSession);
+    if (enAction != NoAction)
+        return Begin(enAction, iCommand, call, iSpeed, strSession);
+    return Switch(!bStop, Stays, bStop ? Entry::None : Entry::Log, CONTROLLING_FAILED, call);
 }
 
 bool CPTZControl::Control3D(KB3DPTZCONTROL* pControl, int iStop)
@@ -311,8 +320,8 @@ bool CPTZControl::OneTouchLightHouse(bool bOn, int iSeconds)
 
 bool CPTZControl::SetManualFaceSnap(bool bOn)
 {
-    return Run(Stays, Entry::Log, CONTROLLING_FAILED,
-               [=](Stream& stream) { return stream.SetManualFaceSnap(bOn); });
+    return Switch(bOn, Stays, Entry::Log, CONTROLLING_FAILED,
+                  [=](Stream& stream) { return stream.SetManualFaceSnap(bOn); });
 }
 
 bool CPTZControl::SetSynchronizeFOV(bool bOn)
@@ -363,7 +372,7 @@ bool CPTZControl::GetManualDeicingStatus(unsigned& uError)
 
 int CPTZControl::SetManualDeicingStatus(bool bOn)
 {
-    return m_pHead && m_bAllowed ? m_pStream->SetManualDeicingStatus(bOn) : -1;
+    return m_pHead && (m_bAllowed || !bOn) ? m_pStream->SetManualDeicingStatus(bOn) : -1;
 }
 
 bool CPTZControl::GetManualPTDeicingStatus(unsigned& uError)
@@ -373,8 +382,8 @@ bool CPTZControl::GetManualPTDeicingStatus(unsigned& uError)
 
 bool CPTZControl::SetManualPTDeicingStatus(unsigned& uError, bool bOn)
 {
-    return Run(Stays, Entry::None, nullptr,
-               [&](Stream& stream) { return stream.SetManualPTDeicingStatus(uError, bOn); });
+    return Switch(bOn, Stays, Entry::None, nullptr,
+                  [&](Stream& stream) { return stream.SetManualPTDeicingStatus(uError, bOn); });
 }
 
 bool CPTZControl::GetManualFaceSnap()

@@ -148,6 +148,7 @@ private:
     HeadCommand MakeCommand(HeadCommand::Kind enKind, Entry entry, const char* szFailure,
                             StreamCall call) const;
     bool Run(HeadCommand::Kind enKind, Entry entry, const char* szFailure, StreamCall call); // and wait
+    bool Switch(bool bOn, HeadCommand::Kind enKind, Entry entry, const char* szFailure, StreamCall call);
     // What goes on until it is ended.
     bool Begin(HeadAction enAction, int iNumber, StreamCall call, int iSpeed = 1,
                const std::string& strSession = {});

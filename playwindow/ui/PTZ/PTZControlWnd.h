@@ -224,7 +224,7 @@ public slots:
     void OnClickBtnWiper();
     void OnClickManualTrack() { m_pVideoModes->Toggle(Modes::ManualTrack); }
     void OnClickBtnManualPersonTrack() { m_pVideoModes->AskForPersonTrack(); }
-    void OnClickBtnAutomaticCruise() { m_camera.Start(&Jobs::PostTask, Jobs::SetAutomaticCruise); }
+    void OnClickBtnAutomaticCruise() { m_pAutomaticCruise->SwitchOver(); }
     void OnClickBtnManualRanging();
     void OnClickBtnMenu();
     void OnClickBtnCurise();

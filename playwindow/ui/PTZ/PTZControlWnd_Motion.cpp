@@ -220,13 +220,13 @@ void CPTZControlWnd::OnAutoTurn()
 
 void CPTZControlWnd::OnClickBtnLight()
 {
-    if (m_camera.CanControl())
+    if (m_pPTZControl->IsLightOn() || m_camera.CanControl())
         m_pSteering->ToggleLight(m_camera.strNubraSession);
 }
 
 void CPTZControlWnd::OnClickBtnWiper()
 {
-    if (m_camera.CanControl())
+    if (m_pPTZControl->IsWiperOn() || m_camera.CanControl())
         m_pSteering->ToggleWiper(m_camera.strNubraSession);
 }
 

@@ -611,6 +611,17 @@ void PtzSteeringTest::EndsWithoutTheRight_data()
         panel.Select("cam-1");
         panel.Click("m_pBtnCurise");
     });
+    for (const char* const szSwitch :
+         {"m_pBtnLight", "m_pBtnWiper", "m_pBtnDeicing", "m_pBtnPTDeicing", "m_pBtnManualFaceSnap"})
+        row(szSwitch, [=](Panel& panel) {
+            panel.Settle(); // the button shows what the dome has told
+            panel.Click(szSwitch);
+        });
+    row("automatic cruise", [](Panel& panel) {
+        panel.Settle();
+        const char* const szOn = "m_pBtnAutomaticCruiseSel";
+        panel.Click(panel.Child(szOn) ? szOn : "m_pBtnAutomaticCruise");
+    });
 }
 
 // What runs by itself, and is ended by the same click when the right has been withdrawn.
@@ -625,7 +636,14 @@ void PtzSteeringTest::EndsWithoutTheRight()
     pDome->RecordPattern(1);
     pDome->SetView({});
     pDome->EndPatternRecording();
-    const auto isActive = [&] { return pDome->IsRecordingPattern() || pDome->RunsByItself(); };
+    using Dome = host::PtzUnit;
+    const auto isActive = [&] {
+        const auto aSwitches = {Dome::Lamp, Dome::Wiper, Dome::LensHeater, Dome::PanTiltHeater,
+                                Dome::FaceCapture};
+        return pDome->IsRecordingPattern() || pDome->RunsByItself() ||
+               std::ranges::any_of(aSwitches, [&](auto enSwitch) { return pDome->IsOn(enSwitch); });
+    };
+    Site().Keep("WarningDlg", "1"); // a heater asks before it starts
     Panel panel;
     toggle(panel);
     QTRY_VERIFY(isActive());

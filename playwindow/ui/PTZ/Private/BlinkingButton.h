@@ -18,6 +18,7 @@ public:
     CBlinkingButton(QPushButton* pButton, const char* szIconOn, const char* szIconOff, int iInterval = 500);
 
     void SetOn(bool bOn);
+    bool IsOn() const { return m_timer.isActive(); }
     void SetSteady(bool bSteady) { m_bSteady = bSteady; }
 
     void Blink(); // by itself while the function is on

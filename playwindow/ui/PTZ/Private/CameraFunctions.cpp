@@ -16,6 +16,7 @@ namespace {
 constexpr int HEATER_BLINK_MS = 50;
 constexpr int CRUISE_POLL_MS = 1000;
 constexpr unsigned NO_PATROL = 4502;
+constexpr const char* RUNNING_BUTTON = "m_pBtnAutomaticCruiseSel";
 
 enum HeaterResult { HeaterDone = 0, HeaterNeedsPower = 3001, HeaterTooWarm = 3003 };
 
@@ -31,8 +32,9 @@ CHeater::CHeater(CBasicPTZWnd& panel, QPushButton* pButton, const CPanelCamera& 
 void CHeater::AskForChange()
 {
     if (!m_camera.IsRefusedOnCloud())
-        m_camera.Start(&CPTZCfgManager::PostTask,
-                       m_enPlace == Lens ? CPTZCfgManager::ChangeDeicing : CPTZCfgManager::ChangePTDeicing);
+        m_camera.SwitchOver(IsOn(), &CPTZCfgManager::PostTask,
+                            m_enPlace == Lens ? CPTZCfgManager::ChangeDeicing
+                                              : CPTZCfgManager::ChangePTDeicing);
 }
 
 int CHeater::Switch(bool bOn)
@@ -59,6 +61,9 @@ void CHeater::Change(bool bOn, unsigned uErrorCode)
         m_camera.Tell(Panel::tr(szUnread) + ErrorText({utilon::SdkModule, int(uErrorCode)}));
         return;
     }
+    SetOn(bOn); // somebody else may have switched it
+    if (!bOn && !m_camera.CanControl())
+        return;
     if (!bOn && !m_camera.IsConfirmed(strTitle, Panel::tr("ConfirmToEnableTheDe-icingHeaterNoteEnableTheDe-"
                                                           "icingHeaterWhenTheTemperatureIsLowerThan0DegreeOr"
                                                           "TheDevicesTemperatureMayBeHighAndCauseException")))
@@ -89,6 +94,19 @@ CAutomaticCruise::CAutomaticCruise(QPushButton* pButton, const CPanelCamera& cam
 {
     m_timer.setInterval(CRUISE_POLL_MS);
     m_timer.callOnTimeout([this] { Poll(); });
+}
+
+bool CAutomaticCruise::IsShownOn() const
+{
+    return m_pButton->objectName() == RUNNING_BUTTON;
+}
+
+void CAutomaticCruise::SwitchOver()
+{
+    if (IsShownOn())
+        m_camera.SwitchOver(true, &CPTZCfgManager::EndAutomaticCruise);
+    else
+        m_camera.Start(&CPTZCfgManager::PostTask, CPTZCfgManager::SetAutomaticCruise);
 }
 
 void CAutomaticCruise::Poll()
@@ -124,7 +142,7 @@ void CAutomaticCruise::Reset()
 
 void CAutomaticCruise::Show(bool bRunning)
 {
-    m_pButton->setObjectName(bRunning ? "m_pBtnAutomaticCruiseSel" : "m_pBtnAutomaticCruise");
+    m_pButton->setObjectName(bRunning ? RUNNING_BUTTON : "m_pBtnAutomaticCruise");
     m_pButton->setIcon({});
     m_pButton->setStyleSheet({});
     m_pButton->style()->unpolish(m_pButton); // rules go by the name

@@ -34,6 +34,7 @@ class CAutomaticCruise
 public:
     CAutomaticCruise(QPushButton* pButton, const CPanelCamera& camera);
 
+    void SwitchOver();
     void Poll(); // asks whether it holds the head
     void EndPolling();
     void Reset(); // for another camera
@@ -42,6 +43,7 @@ public:
     void TakeSwitched(bool bDone, unsigned uErrorCode, int iLockTime);
 
 private:
+    bool IsShownOn() const;
     void Show(bool bRunning);
 
     QPushButton* const m_pButton; // its look follows its name

@@ -37,7 +37,13 @@ public:
     template <class Job, class... Args>
     void Start(Job pfnJob, Args... args) const
     {
-        if (CanControl() && Get())
+        SwitchOver(false, pfnJob, args...);
+    }
+    // The same for what ends a function that is on, which needs no right, and else starts it.
+    template <class Job, class... Args>
+    void SwitchOver(bool bIsOn, Job pfnJob, Args... args) const
+    {
+        if ((bIsOn || CanControl()) && Get())
             (Manager().*pfnJob)(args...);
     }
     void AskForState(int iTaskType) const; // of a function whose button the panel shows

@@ -32,7 +32,7 @@ void CVideoModes::Change(Mode enMode, bool bOpen)
 void CVideoModes::Toggle(Mode enMode)
 {
     if (!m_camera.IsRefusedOnCloud())
-        Change(enMode, m_camera.CanControl() && !m_vecButtons[enMode].bOpen);
+        Change(enMode, !m_vecButtons[enMode].bOpen && m_camera.CanControl());
 }
 
 void CVideoModes::Close(Mode enMode)
@@ -78,7 +78,7 @@ void CVideoModes::TakeOffer(Mode enMode, bool bOffered, const QString& strReason
 void CVideoModes::SwitchFaceCapture()
 {
     m_bFacesAsked = !m_vecButtons[FaceCapture].bOpen;
-    m_camera.Start(&CPTZCfgManager::SetManualFaceSnapStatus, m_bFacesAsked);
+    m_camera.SwitchOver(!m_bFacesAsked, &CPTZCfgManager::SetManualFaceSnapStatus, m_bFacesAsked);
 }
 
 void CVideoModes::TakeFaceCaptureSwitched(bool bDone)
