@@ -21,11 +21,19 @@ bool HasAudioInput(int iLogin, int iChannel)
     return iChannel >= 1 && iChannel <= DeviceOf(iLogin).data.iAudioChannelCount;
 }
 
-bool CallAudioInput(const char* szOperation, unsigned& uError, int iLogin, int iChannel,
-                    const std::string& strArguments = {})
+// Each camera of a device with sound does, but not the picture that shows them all.
+bool HearsNoise(int iLogin, int iChannel)
+{
+    constexpr int iZeroChannel = 2;
+    const auto pCamera = host::Site::Instance().FindCamera(iLogin, iChannel);
+    return pCamera && pCamera->GetChannelData().iChannelType != iZeroChannel && HasAudioInput(iLogin, 1);
+}
+
+bool CallDetection(const char* szOperation, unsigned& uError, int iLogin, int iChannel,
+                   const std::string& strArguments = {})
 {
     const bool bDone = host::CallDevice(szOperation, iLogin, iChannel, strArguments) &&
-                       (HasAudioInput(iLogin, iChannel) || host::FailDeviceCall(host::NotOffered));
+                       (HearsNoise(iLogin, iChannel) || host::FailDeviceCall(host::NotOffered));
     if (!bDone)
         uError = ARVEX_DVR_GetLastError();
     return bDone;
@@ -35,7 +43,7 @@ bool CallAudioInput(const char* szOperation, unsigned& uError, int iLogin, int i
 
 bool JsonConfigApp::GetAudioDectioinCfg(CAudioDectionCfg& config, unsigned& uError, int iLogin, int iChannel)
 {
-    if (!CallAudioInput("GetAudioDectioinCfg", uError, iLogin, iChannel))
+    if (!CallDetection("GetAudioDectioinCfg", uError, iLogin, iChannel))
         return false;
     config.bEnabled = host::Voices::IsListening(DeviceOf(iLogin).strGuid, iChannel);
     return true;
@@ -44,7 +52,7 @@ bool JsonConfigApp::GetAudioDectioinCfg(CAudioDectionCfg& config, unsigned& uErr
 bool JsonConfigApp::SetAudioDectioinCfg(const CAudioDectionCfg& /*config*/, unsigned& uError, int iLogin,
                                         bool bEnable, int iChannel)
 {
-    if (!CallAudioInput("SetAudioDectioinCfg", uError, iLogin, iChannel, bEnable ? "on" : "off"))
+    if (!CallDetection("SetAudioDectioinCfg", uError, iLogin, iChannel, bEnable ? "on" : "off"))
         return false;
     host::Voices::SetListening(DeviceOf(iLogin).strGuid, iChannel, bEnable);
     return true;

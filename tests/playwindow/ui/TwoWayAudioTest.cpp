@@ -33,7 +33,9 @@ private slots:
     void SwitchesDetectionWithTheTalk();
     void EndsDetectionWithItsTalk_data();
     void EndsDetectionWithItsTalk();
-    void EndsDetectionOnEachChannel();
+    void ListensAtTheCameraThatIsShown();
+    void LeavesTheDevicesOwnDetectionAlone_data();
+    void LeavesTheDevicesOwnDetectionAlone();
     void GivesUpOnTheDetectionOfARemovedCamera();
     void TalksOnTheChannelsOwnInput();
     void RunsPostedTasksWhileTheirControllerLives();
@@ -374,6 +376,8 @@ void TwoWayAudioTest::SwitchesDetectionWithTheTalk()
     first->StartTwoWayAudio();
     Site().Refuse("SetAudioDectioinCfg", {}, 50, 7);
     first->StartTwoWayAudio();
+    first->StartTwoWayAudio(); // what the device still does is not its own
+    first->StartTwoWayAudio();
     QTRY_COMPARE(Caption("GATE-1"), ""); // told again until the device has accepted it
 }
 
@@ -408,17 +412,49 @@ void TwoWayAudioTest::EndsDetectionWithItsTalk()
     QCOMPARE(Titles(), QStringList());
 }
 
-void TwoWayAudioTest::EndsDetectionOnEachChannel()
+void TwoWayAudioTest::ListensAtTheCameraThatIsShown()
 {
-    TalkCell cell;
-    QVERIFY(cell.Play("OFFICE-1"));
-    cell->StartTwoWayAudio(1);
+    TalkCell cell, other;
+    QVERIFY(cell.Play("OFFICE-1") && other.Play("OFFICE-2"));
+    cell->StartTwoWayAudio();
     Site().Refuse("SetAudioDectioinCfg", {}, 50, 7);
-    cell->StartTwoWayAudio(1); // ends it, which has to be repeated
-    cell->StartTwoWayAudio(2);
-    QVERIFY(Voices::IsListening("OFFICE", 1) && Voices::IsListening("OFFICE", 2));
-    QTRY_VERIFY(!Voices::IsListening("OFFICE", 1));
-    QVERIFY(Voices::IsListening("OFFICE", 2));
+    cell->StartTwoWayAudio(); // ends it, which has to be repeated
+    other->StartTwoWayAudio();
+    QCOMPARE(Caption("OFFICE-2"), "Talk, channel 1; Listening");
+    QTRY_COMPARE(Caption("OFFICE-1"), "Talk, channel 1");
+    QCOMPARE(Caption("OFFICE-2"), "Talk, channel 1; Listening");
+
+    other->StartTwoWayAudio();
+    other->StartTwoWayAudio(2); // the voice goes elsewhere
+    QCOMPARE(Caption("OFFICE-2"), "Talk, channel 2; Listening");
+}
+
+void TwoWayAudioTest::LeavesTheDevicesOwnDetectionAlone_data()
+{
+    QTest::addColumn<QString>("trouble");
+    QTest::newRow("none") << "";
+    QTest::newRow("without the right") << "right";
+    QTest::newRow("the device refuses to talk") << "ARVEX_DVR_StartVoiceCom_V30";
+    QTest::newRow("the device does not say whether it listens") << "GetAudioDectioinCfg";
+}
+
+void TwoWayAudioTest::LeavesTheDevicesOwnDetectionAlone()
+{
+    QFETCH(QString, trouble);
+    Voices::SetListening("OFFICE", 2, true);
+    TalkCell cell;
+    QVERIFY(cell.Play("OFFICE-2"));
+    if (trouble == "right")
+        ForbidCamera(Rights::TwoWayAudio, "OFFICE-2");
+    else if (!trouble.isEmpty())
+        Site().Refuse(trouble.toStdString(), {}, 50, 7);
+    cell->StartTwoWayAudio();
+    QCOMPARE(Caption("OFFICE-2"), trouble.isEmpty() ? "Talk, channel 1; Listening" : "Listening");
+    QCOMPARE(Titles().size(), trouble.isEmpty() ? 0 : 1);
+    cell->StopLiveView();
+    QTRY_VERIFY(KestroPlayWindow::CDeviceLine::AreQuiet());
+    QCOMPARE(Caption("OFFICE-2"), "Listening");
+    QCOMPARE(Site().CountCalls("SetAudioDectioinCfg"), 0);
 }
 
 void TwoWayAudioTest::GivesUpOnTheDetectionOfARemovedCamera()

@@ -28,6 +28,16 @@ bool FailDetection(const char* szFormat, unsigned uError, const Place& place = P
     return false;
 }
 
+bool Read(int iLogin, unsigned uChannel, bool& bEnabled)
+{
+    Traitbook::CAudioDectionCfg config;
+    unsigned uError = 0;
+    if (!Traitbook::JsonConfigApp::GetAudioDectioinCfg(config, uError, iLogin, static_cast<int>(uChannel)))
+        return FailDetection("kz, GetAudioDectionCfg, Erroe:%d ", uError);
+    bEnabled = config.bEnabled;
+    return true;
+}
+
 bool Switch(int iLogin, bool bEnable, unsigned uChannel)
 {
     unsigned uError = 0;
@@ -42,14 +52,8 @@ bool Switch(int iLogin, bool bEnable, unsigned uChannel)
 
 bool CAlarmAudioDection::IsAudioDetection(kestro::ICamera* pCamera) const
 {
-    if (!pCamera)
-        return false;
-    Traitbook::CAudioDectionCfg config;
-    unsigned uError = 0;
-    if (!Traitbook::JsonConfigApp::GetAudioDectioinCfg(config, uError, pCamera->GetLoginHandle(),
-                                                       DETECTION_CHANNEL))
-        return FailDetection("kz, GetAudioDectionCfg, Erroe:%d ", uError);
-    return config.bEnabled;
+    bool bEnabled = false;
+    return pCamera && Read(pCamera->GetLoginHandle(), DETECTION_CHANNEL, bEnabled) && bEnabled;
 }
 
 bool CAlarmAudioDection::StartAudioDection(kestro::ICamera* pCamera, QWidget* /*pParent*/, unsigned uChannel,
@@ -63,38 +67,63 @@ bool CAlarmAudioDection::StopAudioDection(kestro::ICamera* pCamera, unsigned uCh
     return Ask(pCamera, false, uChannel);
 }
 
-DeviceOrder CAlarmAudioDection::MakeOrder(int iLogin, bool bEnable, unsigned uChannel)
+std::shared_ptr<int> CAlarmAudioDection::TalkOf(int iLogin, unsigned uChannel)
 {
-    const int iOrder = ++m_iOrders;
-    auto& pLast = m_mapDevices[iLogin].mapLastAccepted[uChannel];
-    if (!pLast)
-        pLast = std::make_shared<std::atomic_int>(0);
-    DeviceOrder order;
-    order.call = [=, pLast = pLast] {
-        if (*pLast > iOrder)
-            return true; // an end that is repeated: a later choice counts more
-        const bool bAccepted = Switch(iLogin, bEnable, uChannel);
-        if (bAccepted)
-            *pLast = iOrder;
-        return bAccepted;
-    };
-    return order;
+    auto& pTalk = m_mapDevices[iLogin].mapTalks[uChannel];
+    if (!pTalk)
+        pTalk = std::make_shared<int>(0);
+    return pTalk;
 }
 
 bool CAlarmAudioDection::Ask(const kestro::ICamera* pCamera, bool bEnable, unsigned uChannel)
 {
-    const int iLogin = pCamera ? pCamera->GetLoginHandle() : 0;
-    return pCamera && m_mapDevices[iLogin].line.Ask(MakeOrder(iLogin, bEnable, uChannel));
+    if (!pCamera)
+        return false;
+    const int iLogin = pCamera->GetLoginHandle();
+    DeviceOrder order;
+    order.call = [=, pTalk = TalkOf(iLogin, uChannel)] {
+        if (!Switch(iLogin, bEnable, uChannel))
+            return false;
+        *pTalk = 0; // whoever chooses means it to last
+        return true;
+    };
+    return m_mapDevices[iLogin].line.Ask(std::move(order));
+}
+
+bool CAlarmAudioDection::StartWithTalk(const kestro::ICamera& camera, unsigned uChannel)
+{
+    const int iLogin = camera.GetLoginHandle();
+    DeviceOrder order;
+    order.call = [=, iTalk = ++m_iTalk, pTalk = TalkOf(iLogin, uChannel)] {
+        // While the device has yet to accept the end of another talk's, it is not the device's own.
+        bool bOn = false;
+        if (*pTalk == 0 && !Read(iLogin, uChannel, bOn))
+            return false;
+        if (bOn)
+            return true;
+        if (!Switch(iLogin, true, uChannel))
+            return false;
+        *pTalk = iTalk;
+        return true;
+    };
+    return m_mapDevices[iLogin].line.Ask(std::move(order));
 }
 
 void CAlarmAudioDection::EndWithTalk(const kestro::ICamera& camera, unsigned uChannel)
 {
     using Talk = CCameraVoiceTalkController;
     const std::weak_ptr pCamera = hubcore::CGroupManagerDeletage().GetElementByGuid(camera.GetGuid());
-    m_fnEnd = [=, this, iLogin = camera.GetLoginHandle()] {
-        DeviceOrder order = MakeOrder(iLogin, false, uChannel);
+    m_fnEnd = [=, this, iTalk = m_iTalk, iLogin = camera.GetLoginHandle()] {
+        DeviceOrder order;
+        order.call = [=, pTalk = TalkOf(iLogin, uChannel)] {
+            if (*pTalk != iTalk)
+                return true;
+            if (!Switch(iLogin, false, uChannel) && !pCamera.expired())
+                return false;
+            *pTalk = 0;
+            return true;
+        };
         order.bRepeated = true; // for as long as the client has the camera
-        order.call = [=, call = order.call] { return call() || pCamera.expired(); };
         m_mapDevices[iLogin].line.Send(std::move(order));
     };
     disconnect(m_talkEnds);

@@ -1,6 +1,6 @@
 #pragma once
 // Switches a camera's audio detection and tells whether it is on. The calls wait for the device, but for the
-// end of one that belongs to a talk: that ends with it, whoever ends the talk.
+// end of one that a talk has switched on: that ends with it, whoever ends the talk.
 
 #include "playwindow/common/DeviceLine.h"
 
@@ -8,7 +8,6 @@
 
 #include <QtCore/QObject>
 
-#include <atomic>
 #include <functional>
 #include <map>
 #include <memory>
@@ -25,7 +24,9 @@ public:
     bool IsAudioDetection(kestro::ICamera* pCamera) const; // on channel 1; false when it cannot be read
     bool StartAudioDection(kestro::ICamera* pCamera, QWidget* pParent, unsigned uChannel, bool bReserved);
     bool StopAudioDection(kestro::ICamera* pCamera, unsigned uChannel);
-    void EndWithTalk(const kestro::ICamera& camera, unsigned uChannel); // the one that is to begin
+    // For the talk that is to begin. A detection that was on before is the device's own, and stays on.
+    bool StartWithTalk(const kestro::ICamera& camera, unsigned uChannel);
+    void EndWithTalk(const kestro::ICamera& camera, unsigned uChannel);
     void OnTalkEnded();
 
     bool IsAlarmForAudioDection(int iLogin) const; // whether that device can raise the alarm at all
@@ -34,15 +35,16 @@ public:
 private:
     struct Device
     {
-        KestroPlayWindow::CDeviceLine line; // a late end must not undo a new start
-        std::map<unsigned, std::shared_ptr<std::atomic_int>> mapLastAccepted; // by channel
+        KestroPlayWindow::CDeviceLine line;
+        // By channel: the talk that has switched it on, or 0. Only the line's calls look at it.
+        std::map<unsigned, std::shared_ptr<int>> mapTalks;
     };
 
-    KestroPlayWindow::DeviceOrder MakeOrder(int iLogin, bool bEnable, unsigned uChannel);
+    std::shared_ptr<int> TalkOf(int iLogin, unsigned uChannel);
     bool Ask(const kestro::ICamera* pCamera, bool bEnable, unsigned uChannel);
 
     std::map<int, Device> m_mapDevices; // by login
-    int m_iOrders = 0;
-    std::function<void()> m_fnEnd; // of the detection that belongs to the talk
+    int m_iTalk = 0;                    // the last one's number
+    std::function<void()> m_fnEnd;      // of the detection that belongs to the talk
     QMetaObject::Connection m_talkEnds;
 };

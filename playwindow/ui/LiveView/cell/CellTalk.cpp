@@ -21,12 +21,15 @@ void SwitchTalkWithDetection(CLiveViewController& controller, unsigned uVoiceCha
         ShowInformationAndEvent(pWindow->metaObject()->tr("TheDeviceIsUnderTwo-wayAudio", nullptr), pWindow);
         return;
     }
-    if (!controller.SetAudioDection(false, uVoiceChannel)) {
+    if (!HasRight(Viewdex::CPermissionManager::TwoWayAudio, *pCamera, pWindow))
+        return;
+    CAlarmAudioDection& detection = *CAlarmAudioDection::CreateInstance();
+    const unsigned uHeard = pCamera->GetChannelNo(); // wherever the voice goes
+    if (!detection.StartWithTalk(*pCamera, uHeard)) {
         ShowFailure(*pCamera, pWindow->metaObject()->tr("FailedToEnableVoiceTalk", nullptr), pWindow);
         return;
     }
-    CAlarmAudioDection& detection = *CAlarmAudioDection::CreateInstance();
-    detection.EndWithTalk(*pCamera, uVoiceChannel);
+    detection.EndWithTalk(*pCamera, uHeard);
     const QPointer<CLiveViewController> pAlive(&controller);
     controller.SetAudioDectionSwitching(true);
     controller.SetVoiceChannel(static_cast<int>(uVoiceChannel));

@@ -11,7 +11,8 @@ struct CameraDeviceData;
 
 namespace KestroPlayWindow {
 
-// Starts the device's talk together with its audio detection, which ends with it; or ends the camera's talk.
+// Starts the device's talk together with the camera's audio detection, which is as before when the talk has
+// ended; or ends the camera's talk.
 // Texts take the window's context; the window may be gone afterwards.
 void SwitchTalkWithDetection(CLiveViewController& controller, unsigned uVoiceChannel, QWidget* pWindow);
 
