@@ -1,6 +1,7 @@
 #pragma once
 // The PTZ panel below one line that says whom it steers, or why it is disabled.
 
+#include <QtCore/QPointer>
 #include <QtWidgets/QFrame>
 
 class CLivePlayWindow;
@@ -22,6 +23,10 @@ public:
     void Unfold(bool bShow);
 
 private:
+    void FollowAgain();
+    bool BindPanel(const CLivePlayWindow& selected) const; // false: nothing turns there
+
     QLabel* m_pLine;
     CPTZControlWnd* m_pPanel;
+    QPointer<const CLivePlayWindow> m_pSelected;
 };

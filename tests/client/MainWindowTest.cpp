@@ -3,6 +3,7 @@
 #include "client/LiveView/CellGrid.h"
 #include "client/LiveView/PtzSide.h"
 #include "client/NoticePopups.h"
+#include "playwindow/common/DeviceLine.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
@@ -104,6 +105,55 @@ private slots:
         pGrid->PlayBackMicrophone("mic-lobby");
         QTRY_VERIFY(cell.IsSequencePlaybacking());
         QVERIFY(ShownBegins());
+    }
+
+    void offersOnlyWhatTurns_data()
+    {
+        QTest::addColumn<QString>("camera");
+        QTest::addColumn<int>("view");
+        QTest::newRow("fisheye") << "cam-fisheye" << int(CLiveViewMenuMgr::ActionFisheyeExpansion);
+        QTest::newRow("panorama") << "cam-panorama" << int(CLiveViewMenuMgr::ActionPanoramicView);
+    }
+
+    // These have no motors: only an open view inside the picture can be steered.
+    void offersOnlyWhatTurns()
+    {
+        QFETCH(QString, camera);
+        QFETCH(int, view);
+        CLivePlayWindow& cell = m_window->findChild<CellGrid*>()->GetSelected();
+        const auto& panel = *m_window->findChild<CPTZControlWnd*>();
+        const auto Offered = [&] {
+            QStringList lstButtons;
+            for (const auto* pButton : panel.findChildren<QAbstractButton*>())
+                if (pButton->isVisible() && pButton->isEnabled())
+                    lstButtons << pButton->toolTip();
+            return lstButtons;
+        };
+        const auto TurnWheel = [&] {
+            QWheelEvent wheel({9, 9}, cell.mapToGlobal({9, 9}), {}, {0, 120}, {}, {}, Qt::NoScrollPhase,
+                              false);
+            QCoreApplication::sendEvent(&cell, &wheel);
+            QTRY_VERIFY(KestroPlayWindow::CDeviceLine::AreQuiet());
+            QCoreApplication::processEvents();
+            QVERIFY(Notices().Notices().empty());
+        };
+        const auto Choose = [&] {
+            cell.OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType(view), 0, 0);
+        };
+        QVERIFY(cell.StartLiveView(camera.toStdString(), 2, false));
+        cell.SetSelected(true);
+        QTRY_VERIFY(cell.IsPreviewing());
+        QTRY_VERIFY(m_window->findChild<QLabel*>("PtzLine")->text().contains(" turns "));
+        QCOMPARE(Offered(), QStringList());
+        TurnWheel();
+        Choose();
+        QTRY_COMPARE(Offered(), QStringList({"ZoomIn+", "ZoomOut-"}));
+        QVERIFY(panel.findChild<QWidget*>("m_pPTZCloud")->isEnabled());
+        TurnWheel();
+        Choose();
+        QTRY_COMPARE(Offered(), QStringList());
+        QVERIFY(cell.StartLiveView("cam-park", 2, false)); // a dome
+        QTRY_COMPARE(Offered().size(), 24);
     }
 
     void finishesRecordingsWhenToldToEnd()
