@@ -53,6 +53,15 @@ DownloadPage::~DownloadPage()
     DownloadPage::EndWork();
 }
 
+int DownloadPage::CountUnfinished()
+{
+    QCoreApplication::sendPostedEvents(this, QEvent::MetaCall); // the last reports
+    return int(std::ranges::count_if(m_mapRows, [](const auto& row) {
+        const DownloadRow::State state = row.second->GetState();
+        return state == DownloadRow::State::Active || state == DownloadRow::State::Paused;
+    }));
+}
+
 // The interface outlives the client's settings, so its downloads must not.
 void DownloadPage::EndWork()
 {

@@ -20,6 +20,7 @@ public:
     explicit DownloadPage(QWidget* pParent = nullptr);
     ~DownloadPage() override; // also when the window was never closed
 
+    int CountUnfinished(); // running, waiting or paused: leaving the client loses them
     void EndWork() override;
 
 private:

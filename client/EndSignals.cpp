@@ -1,5 +1,7 @@
 #include "EndSignals.h"
 
+#include "MainWindow.h"
+
 #include <QtCore/QSocketNotifier>
 #include <QtCore/QTimer>
 #include <QtWidgets/QApplication>
@@ -35,13 +37,13 @@ void Catch(int iSignal, int iFlags = 0)
 
 } // namespace
 
-EndSignals::EndSignals(QWidget& window) : m_window(window)
+EndSignals::EndSignals(MainWindow& window) : m_window(window)
 {
     s_iWakeUp = eventfd(0, EFD_CLOEXEC);
     auto* pNotifier = new QSocketNotifier(s_iWakeUp, QSocketNotifier::Read, this);
     connect(pNotifier, &QSocketNotifier::activated, this, [this, pNotifier] {
         pNotifier->setEnabled(false);
-        CloseWindow();
+        Leave();
     });
     Catch(SIGTERM);
     Catch(SIGHUP);
@@ -56,15 +58,15 @@ EndSignals::~EndSignals()
 }
 
 // Menus and dialogs run event loops inside their owners, who must have returned before they are deleted.
-void EndSignals::CloseWindow()
+void EndSignals::Leave()
 {
     QWidget* pOpen = QApplication::activePopupWidget();
     if (!pOpen)
         pOpen = QApplication::activeModalWidget();
     if (pOpen) {
         pOpen->close();
-        QTimer::singleShot(UNWIND_MS, this, &EndSignals::CloseWindow);
+        QTimer::singleShot(UNWIND_MS, this, &EndSignals::Leave);
     } else {
-        m_window.close();
+        m_window.Leave();
     }
 }

@@ -1,20 +1,21 @@
 #pragma once
-// Closes a window when the system or the terminal asks the program to end, so that it ends as by its button.
+// Leaves the client when the system or the terminal asks the program to end: as by its button, but nobody can
+// be asked.
 
 #include <QtCore/QObject>
 
-class QWidget;
+class MainWindow;
 
 class EndSignals : public QObject
 {
     Q_OBJECT
 
 public:
-    explicit EndSignals(QWidget& window); // one at a time
+    explicit EndSignals(MainWindow& window); // one at a time
     ~EndSignals() override;
 
 private:
-    void CloseWindow();
+    void Leave();
 
-    QWidget& m_window;
+    MainWindow& m_window;
 };

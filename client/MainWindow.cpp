@@ -17,6 +17,7 @@
 #include <QtCore/QTimer>
 #include <QtGui/QCloseEvent>
 #include <QtGui/QIcon>
+#include <QtGui/QSessionManager>
 #include <QtWidgets/QApplication>
 #include <QtWidgets/QButtonGroup>
 #include <QtWidgets/QFrame>
@@ -46,7 +47,8 @@ void TellUnsavedSettings(QWidget& window)
 
 MainWindow::MainWindow(const AIModule& module)
     : m_pNavigation(new QButtonGroup(this)), m_pPages(new QStackedWidget(this)),
-      m_pNotices(new NoticePage(this)), m_pPopups(new NoticePopups(this))
+      m_pDownloads(new DownloadPage(this)), m_pNotices(new NoticePage(this)),
+      m_pPopups(new NoticePopups(this))
 {
     setObjectName("ClientWindow");
     setWindowTitle("Client");
@@ -69,7 +71,7 @@ MainWindow::MainWindow(const AIModule& module)
     auto* pLiveView = new LiveViewPage(this);
     m_pPopups->KeepClear(pLiveView->GetPtzSide());
     AddPage(LiveView, "Live view", ":/client/LiveView/icons/live.svg", pLiveView);
-    AddPage(Downloads, "Downloads", ":/client/icons/downloads.svg", new DownloadPage(this));
+    AddPage(Downloads, "Downloads", ":/client/icons/downloads.svg", m_pDownloads);
     AddPage(Notices, "Notices", ":/client/icons/notices.svg", m_pNotices);
     connect(m_pNavigation, &QButtonGroup::idClicked, m_pPages, &QStackedWidget::setCurrentIndex);
 
@@ -82,6 +84,12 @@ MainWindow::MainWindow(const AIModule& module)
     pLayout->setSpacing(0);
     pLayout->addWidget(pTitle);
     pLayout->addLayout(pBelow, 1);
+
+    // The session's end closes the window next, but may allow nobody to be asked.
+    connect(qApp, &QGuiApplication::commitDataRequest, this, [this](QSessionManager& session) {
+        if (m_pDownloads->CountUnfinished() > 0 && !session.allowsInteraction())
+            Leave();
+    });
 
     auto* pInformation = KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
     connect(pInformation, &Viewdex::CInformationMgr::SignalNotice, this, &MainWindow::ShowNotice);
@@ -104,7 +112,28 @@ void MainWindow::ShowPage(Page page)
     m_pNavigation->button(page)->click();
 }
 
+bool MainWindow::IsLossAccepted()
+{
+    const int iDownloads = m_pDownloads->CountUnfinished();
+    if (iDownloads == 0)
+        return true;
+    const QString strText = iDownloads == 1
+                                ? "A download is not finished. If you leave, it ends and leaves no file."
+                                : QString("%1 downloads are not finished. If you leave, they end and leave "
+                                          "no files.")
+                                      .arg(iDownloads);
+    return KestroGUIToolkit::CWarningDlg::CheckMessageInfo("Leave the client", strText, this) == 1;
+}
+
 void MainWindow::closeEvent(QCloseEvent* pEvent)
+{
+    if (IsLossAccepted())
+        Leave();
+    else
+        pEvent->ignore();
+}
+
+void MainWindow::Leave()
 {
     // The tracking page comes last, for it may wait seconds for a silent device.
     for (int iPage = m_pPages->count() - 1; iPage >= 0; --iPage) {
@@ -112,7 +141,7 @@ void MainWindow::closeEvent(QCloseEvent* pEvent)
             pPage->EndWork();
     }
     TellUnsavedSettings(*this);
-    QWidget::closeEvent(pEvent);
+    hide();
     QCoreApplication::quit(); // whatever other window may still be open
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 // The client's window: title line, navigation at the left, one page, and notices at the bottom right.
-// Closing it leaves the client: every ClientPage ends its work first.
+// Closing it leaves the client, once the guard has agreed to what he would lose.
 
 #include "AIModule.h"
 #include "Libraries.h"
@@ -11,6 +11,7 @@ namespace Viewdex {
 struct Notice;
 }
 
+class DownloadPage;
 class NoticePage;
 class NoticePopups;
 class QButtonGroup;
@@ -28,6 +29,8 @@ public:
     ~MainWindow() override;
 
     void ShowPage(Page page);
+    // Without a question, for whoever is no guard: every ClientPage ends its work, then the client ends.
+    void Leave();
 
 protected:
     void closeEvent(QCloseEvent* pEvent) override;
@@ -35,11 +38,13 @@ protected:
 private:
     void AddPage(Page page, const QString& strName, const QString& strIcon, QWidget* pPage);
     void ShowNotice(const Viewdex::Notice& notice);
+    bool IsLossAccepted();
 
     Libraries m_libraries;
     QButtonGroup* m_pNavigation;
     QVBoxLayout* m_pNavigationLayout;
     QStackedWidget* m_pPages;
+    DownloadPage* m_pDownloads;
     NoticePage* m_pNotices;
     NoticePopups* m_pPopups;
 };

@@ -1,5 +1,7 @@
 #include "PictureRun.h"
 
+#include "MainWindow.h"
+
 #include "Avlume/Files.h"
 #include "Avlume/VideoSurface.h"
 #include <Fundra/CodePage.h>
@@ -9,7 +11,6 @@
 #include <QtGui/QGuiApplication>
 #include <QtGui/QPixmap>
 #include <QtGui/QScreen>
-#include <QtWidgets/QWidget>
 
 namespace {
 
@@ -18,7 +19,7 @@ constexpr int PATIENCE_MS = 15000;
 
 } // namespace
 
-PictureRun::PictureRun(const QString& strFile, int iSeconds, QWidget& window)
+PictureRun::PictureRun(const QString& strFile, int iSeconds, MainWindow& window)
     : m_strFile(strFile), m_iSeconds(iSeconds), m_window(window)
 {
     // Over a live picture it would open the cell's toolbar.
@@ -62,5 +63,5 @@ void PictureRun::End(const QString& strFailure)
 {
     m_timer.stop();
     m_strFailure = strFailure;
-    m_window.close();
+    m_window.Leave();
 }

@@ -5,14 +5,14 @@
 #include <QtCore/QDeadlineTimer>
 #include <QtCore/QTimer>
 
-class QWidget;
+class MainWindow;
 
 class PictureRun : public QObject
 {
     Q_OBJECT
 
 public:
-    PictureRun(const QString& strFile, int iSeconds, QWidget& window);
+    PictureRun(const QString& strFile, int iSeconds, MainWindow& window);
 
     QString GetFailure() const { return m_strFailure; } // empty once the picture is saved
 
@@ -26,7 +26,7 @@ private:
 
     const QString m_strFile;
     const int m_iSeconds;
-    QWidget& m_window;
+    MainWindow& m_window;
     QTimer m_timer;
     QDeadlineTimer m_patience;
     bool m_bPainted = false;

@@ -1,10 +1,12 @@
 #include "client/MainWindow.h"
+#include "GuardHands.h"
 #include "client/EndSignals.h"
 #include "client/LiveView/CellGrid.h"
 #include "client/LiveView/PtzSide.h"
 #include "client/NoticePopups.h"
 #include "playwindow/common/DeviceLine.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
+#include "playwindow/logical/DownloadInterface.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "site/DemoSite.h"
@@ -14,6 +16,7 @@
 #include <QtGui/QDesktopServices>
 #include <QtWidgets/QDialog>
 #include <QtWidgets/QLabel>
+#include <QtWidgets/QPushButton>
 #include <QtWidgets/QTreeWidget>
 
 #include <csignal>
@@ -156,12 +159,58 @@ private slots:
         QTRY_COMPARE(Offered().size(), 24);
     }
 
+    void asksOnceBeforeItLosesDownloads()
+    {
+        const QTemporaryDir folder;
+        DownloadTo(folder);
+        const auto Download = [](const char* szCamera) {
+            const std::time_t tBegin = std::time(nullptr) - 100;
+            QVERIFY(KestroPlayWindow::DownloadInterface::Instance().addDownloadTask(
+                Site().FindCamera(szCamera).get(), tBegin, tBegin + 2, "test", {}, nullptr, true, {}));
+        };
+        const auto States = [this] {
+            QStringList lstStates;
+            for (const QLabel* pState : m_window->findChildren<QLabel*>("DownloadState"))
+                lstStates << pState->text().section(',', 0, 0);
+            lstStates.sort();
+            return lstStates;
+        };
+        Download("cam-gate");
+        QTRY_COMPARE(States(), QStringList("Finished"));
+        Site().SetAnswer("DownloadHold", "50");
+        Download("cam-lobby");
+        Download("cam-park");
+        QTRY_COMPARE(States(), QStringList({"Downloading", "Downloading", "Finished"}));
+        m_window->findChildren<QPushButton*>("pause").last()->click();
+        QTRY_COMPARE(States(), QStringList({"Downloading", "Finished", "Paused"}));
+        QTRY_COMPARE(Files(folder, "*"), 2);
+
+        Site().SetAnswer("WarningDlg", "0");
+        QVERIFY(guard::Press(*m_window, "Leave the client"));
+        QVERIFY(m_window->isVisible());
+        const auto Questions = [] {
+            QStringList lstQuestions;
+            for (const host::JournalLine& line : Site().Journal())
+                if (line.strOperation == "CWarningDlg")
+                    lstQuestions << QString::fromStdString(line.strArguments).section('.', 0, 0);
+            return lstQuestions;
+        };
+        const QStringList lstOne("2 downloads are not finished");
+        QCOMPARE(Questions(), lstOne);
+        QCOMPARE(States(), QStringList({"Downloading", "Finished", "Paused"}));
+
+        const EndSignals endSignals(*m_window);
+        QTimer::singleShot(0, this, [] { std::raise(SIGTERM); }); // which can ask nobody
+        QCOMPARE(QApplication::exec(), 0);
+        QCOMPARE(Questions(), lstOne);
+        m_window.reset();
+        QCOMPARE(Files(folder, "*"), 1);
+    }
+
     void finishesRecordingsWhenToldToEnd()
     {
         const QTemporaryDir folder;
-        agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
-        settings.strDownloadFolder = folder.path().toStdString() + "/";
-        agorant::CLocalDataManagerDelegate::SetSettings(settings);
+        DownloadTo(folder);
         const auto& vecCells = m_window->findChild<CellGrid*>()->GetCells();
         int iCell = 0;
         for (const char* szCamera : {"cam-gate", "cam-lobby", "cam-park"}) {
@@ -188,6 +237,13 @@ private slots:
     }
 
 private:
+    static void DownloadTo(const QTemporaryDir& folder)
+    {
+        agorant::VideoSettings settings = agorant::CLocalDataManagerDelegate::GetSettings();
+        settings.strDownloadFolder = folder.path().toStdString() + "/";
+        agorant::CLocalDataManagerDelegate::SetSettings(settings);
+    }
+
     // Counts those that hold more than a header.
     static int Files(const QTemporaryDir& folder, const QString& strPattern)
     {
