@@ -4,6 +4,7 @@
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
 #include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
+#include "playwindow/ui/Playback/InstantPlaybackDisplayWnd.h"
 #include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include "Avlume/GoodsInfo.h"
@@ -116,18 +117,18 @@ QList<Menu::LiveViewActionType> LiveEntries()
 void KeepEntriesFitting(CLivePlayWindow& window)
 {
     using Bar = KestroPlayWindow::CStreamPlayStateBarSupportTimeSlider;
-    const auto cameraGuid = [&window] {
-        return window.GetPreviewCamera() ? window.GetPreviewCamera()->GetId() : std::string();
-    };
     auto* pMenu = &window.LiveMenu();
     const Bar* pBar = &window.BottomBar();
-    const auto hideRefused = [=] { HideRefusedEntries(*pMenu, cameraGuid()); };
+    const auto hideRefused = [=, &window] {
+        const kestro::ICamera* pCamera = window.GetPreviewCamera();
+        HideRefusedEntries(*pMenu, pCamera ? pCamera->GetId() : std::string());
+    };
     QObject::connect(pMenu->GetMainMenu(), &QMenu::aboutToShow, pMenu, hideRefused);
     QObject::connect(pBar, &Bar::SignalAbilityChanged, pMenu, hideRefused);
     QObject::connect(pBar, &Bar::SignalChangedToolBarHeight, pMenu, hideRefused, Qt::QueuedConnection);
     QObject::connect(&window, &CLivePlayWindow::SignalPlayTypeChanged, pMenu, [=, &window](bool bPlayback) {
         if (bPlayback)
-            HideRefusedEntries(window.PlaybackMenu(), cameraGuid());
+            HideRefusedEntries(window.PlaybackMenu(), window.GetInstantPlaybackWnd()->GetElementGuid());
         else
             hideRefused();
     });

@@ -48,7 +48,7 @@ std::string CameraOf(const Cell& cell)
 
 bool IsEmpty(const Cell& cell)
 {
-    return CameraOf(cell).empty() && !cell.IsOtherPlaying();
+    return CameraOf(cell).empty() && !cell.IsOtherPlaying() && cell.IsLiveViewShown();
 }
 
 // A channel stands for its task.
@@ -210,7 +210,8 @@ void CellGrid::OnCameraRemoved(const std::string& strCameraGuid)
 {
     for (Cell* pCell : qAsConst(m_vecCells)) {
         if (CameraOf(*pCell) == strCameraGuid) {
-            pCell->StopLiveView();
+            if (pCell->IsLiveViewShown() || pCell->GetShownCamera()) // else other recordings play on
+                pCell->StopLiveView();
             pCell->OnCameraRemoved(strCameraGuid);
             OnPictureChanged(*pCell);
         } else {

@@ -1,13 +1,16 @@
 #include "DeviceMenu.h"
 
 #include "CameraOffers.h"
+#include "playwindow/common/DeviceFacts.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
 #include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
+#include "playwindow/ui/Playback/menu/PlaybackMenuManager.h"
 
 #include "KestroGUIToolkit/Singletons.h"
 #include "Viewdex/Viewdex.h"
 
 #include "site/Fittings.h"
+#include "site/Site.h"
 
 #include <QtWidgets/QMenu>
 
@@ -16,19 +19,21 @@ namespace {
 using Menu = CLiveViewMenuMgr;
 using host::Fitting;
 
-bool HasFitting(const CLivePlayWindow& cell, Fitting::Kind kind)
+bool HasFitting(const kestro::ICamera* pCamera, Fitting::Kind kind)
 {
-    const kestro::ICamera* pCamera = cell.GetPreviewCamera();
     return pCamera && !host::Fittings::Instance().Of(pCamera->GetDeviceGuid(), kind).empty();
 }
 
-QString ListeningText(const CLivePlayWindow& cell)
+bool IsTalking(const CLivePlayWindow& cell, const kestro::ICamera* pCamera)
 {
-    const kestro::ICamera* pCamera = cell.GetPreviewCamera();
     const CLiveViewController& controller = *cell.m_pLiveViewController;
-    return controller.IsVoiceTalking(pCamera, true) || controller.IsVoiceTalking(pCamera, false)
-               ? "Stop talking and listening"
-               : "Talk and listen for noise";
+    return controller.IsVoiceTalking(pCamera, true) || controller.IsVoiceTalking(pCamera, false);
+}
+
+// A picture that shows all cameras of a device does not.
+bool HearsNoise(const kestro::ICamera* pCamera)
+{
+    return pCamera && pCamera->GetChannelData().iChannelType != KestroPlayWindow::ZeroChannel;
 }
 
 void ShowStatus(const kestro::ICamera& camera)
@@ -57,30 +62,36 @@ void AddDeviceMenu(CLivePlayWindow& cell)
     QAction* pListen = pDevice->addAction(pEntries->GetAction(Menu::ActionAudio)->icon(), QString(), &cell,
                                           [&cell] { cell.StartTwoWayAudio(); });
     cell.SetCustomAction(pDevice->menuAction());
-    if (const auto* pWithTask = qobject_cast<CStreamPlayWindowWithTask*>(&cell)) {
-        QObject::connect(pWithTask, &CStreamPlayWindowWithTask::SignalOtherPlayChanged, pDevice, [=] {
-            pDevice->menuAction()->setVisible(!pWithTask->IsOtherPlaying()); // a task has no device to work
-        });
-    }
 
     const auto followDevice = [=, &cell] {
-        pLock->setEnabled(HasFitting(cell, Fitting::ElectricLock));
-        pLamp->setEnabled(HasFitting(cell, Fitting::AlarmLamp));
-        pListen->setText(ListeningText(cell));
+        const kestro::ICamera* pCamera = cell.GetShownCamera();
+        pDevice->menuAction()->setVisible(pCamera != nullptr); // a task or microphone has no device to work
+        pLock->setEnabled(HasFitting(pCamera, Fitting::ElectricLock));
+        pLamp->setEnabled(HasFitting(pCamera, Fitting::AlarmLamp));
+        const bool bTalks = IsTalking(cell, pCamera);
+        pListen->setText(bTalks ? "Stop talking and listening" : "Talk and listen for noise");
+        pListen->setEnabled(bTalks || HearsNoise(pCamera));
     };
-    QObject::connect(pEntries->GetMainMenu(), &QMenu::aboutToShow, pDevice, followDevice);
-    QObject::connect(pDevice, &QMenu::aboutToShow, pDevice, followDevice); // also in the playback menu
+    for (const QMenu* pMenu : {pEntries->GetMainMenu(), static_cast<QMenu*>(&cell.PlaybackMenu()), pDevice})
+        QObject::connect(pMenu, &QMenu::aboutToShow, pDevice, followDevice);
+    if (const auto* pWithTask = qobject_cast<CStreamPlayWindowWithTask*>(&cell))
+        QObject::connect(pWithTask, &CStreamPlayWindowWithTask::SignalOtherPlayChanged, pDevice,
+                         followDevice);
     QObject::connect(&cell, &CLivePlayWindow::SignalShowStreamState, pDevice,
-                     [&cell] { ShowStatus(*cell.GetPreviewCamera()); });
+                     [](const std::string& strCameraGuid) {
+                         if (const auto pCamera = host::Site::Instance().FindCamera(strCameraGuid))
+                             ShowStatus(*pCamera);
+                     });
 }
 
 void FitToDevice(KestroPlayWindow::ToolBarAbility& ability, const CLivePlayWindow& cell)
 {
-    ability.bAudibleWarning = HasFitting(cell, Fitting::Siren);
-    ability.bLightAlarm = HasFitting(cell, Fitting::WarningLight);
+    const kestro::ICamera* pCamera = cell.GetPreviewCamera(); // the toolbar is the live picture's
+    ability.bAudibleWarning = HasFitting(pCamera, Fitting::Siren);
+    ability.bLightAlarm = HasFitting(pCamera, Fitting::WarningLight);
     ability.bAlarmOutput =
-        HasFitting(cell, Fitting::Output) || ability.bAudibleWarning || ability.bLightAlarm;
-    if (const kestro::ICamera* pCamera = cell.GetPreviewCamera())
+        HasFitting(pCamera, Fitting::Output) || ability.bAudibleWarning || ability.bLightAlarm;
+    if (pCamera)
         DropRefusedButtons(ability, pCamera->GetGuid());
 }
 

@@ -206,12 +206,12 @@ QWidget* LiveViewPage::NewTitleBar()
     pOwn->setCheckable(false);
     pOwn->setEnabled(false);
     connect(pOwn, &QToolButton::clicked, this, [this] {
-        if (const kestro::ICamera* pCamera = m_pGrid->GetSelected().GetPreviewCamera())
+        if (const kestro::ICamera* pCamera = m_pGrid->GetSelected().GetShownCamera())
             OpenOwnWindow(pCamera->GetGuid());
     });
     for (const auto signal : {&CellGrid::CellSelected, &CellGrid::PlayingChanged})
         connect(m_pGrid, signal, pOwn,
-                [this, pOwn] { pOwn->setEnabled(m_pGrid->GetSelected().GetPreviewCamera() != nullptr); });
+                [this, pOwn] { pOwn->setEnabled(m_pGrid->GetSelected().GetShownCamera() != nullptr); });
     QToolButton* pPtz = addButton("ptz.svg", "PTZ control");
     connect(pPtz, &QToolButton::toggled, m_pPtzSide, &PtzSide::Unfold);
     pPtz->setChecked(true);

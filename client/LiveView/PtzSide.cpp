@@ -19,7 +19,7 @@ constexpr int LINE_WIDTH = 290; // in the 300 of the style sheet
 
 QString WhyNothingMoves(const CLivePlayWindow& selected)
 {
-    const kestro::ICamera* const pCamera = selected.GetPreviewCamera();
+    const kestro::ICamera* const pCamera = selected.GetShownCamera();
     if (!pCamera)
         return "Select a picture to steer its camera";
     const QString strName = QString::fromStdString(pCamera->GetDisplayName());

@@ -199,6 +199,18 @@ kestro::ICamera* CLivePlayWindow::GetPreviewCamera() const
     return m_pLiveViewController->GetPreviewCamera();
 }
 
+// Its recordings show it, too. What is still searched, or waits for its key, counts as shown.
+kestro::ICamera* CLivePlayWindow::GetShownCamera() const
+{
+    kestro::ICamera* const pCamera = GetPreviewCamera();
+    const CInstantPlaybackDisplayWnd* pDisplay = m_pPlayback->pDisplay;
+    const bool bOther = m_pPlayback->bStoppedForStreamKey
+                            ? CameraToPlayBack() != pCamera
+                            : pCamera && pDisplay && !pDisplay->GetElementGuid().empty() &&
+                                  !m_pPlayback->Plays(pCamera->GetGuid());
+    return bOther ? nullptr : pCamera;
+}
+
 std::string CLivePlayWindow::GetWaitingCameraGuid() const
 {
     return m_pOverlays->pCenterPlayBtn->isHidden() ? std::string() : m_strReplayCameraGuid;

@@ -170,6 +170,7 @@ public:
     void SetEmptyText(const QString& strText); // where no picture is
 
     kestro::ICamera* GetPreviewCamera() const; // null when nothing is previewed
+    kestro::ICamera* GetShownCamera() const;   // null while it waits behind another element's recordings
     std::string GetWaitingCameraGuid() const;  // of the one that the centre play button starts again, or none
     bool IsLiveViewWorking() const;            // also while a lost stream is being fetched again
     bool IsPreviewing() const;                 // with a picture

@@ -91,12 +91,12 @@ void CLivePlayWindow::OnLiveViewActionToggled(CLiveViewMenuMgr::LiveViewActionTy
 
 void CLivePlayWindow::SetElectricLock(bool bOpen)
 {
-    m_pDoors->SetElectricLock(bOpen);
+    m_pDoors->SetElectricLock(GetShownCamera(), bOpen);
 }
 
 void CLivePlayWindow::SetAlarmLampState(bool bOn)
 {
-    m_pDoors->SetAlarmLampState(bOn);
+    m_pDoors->SetAlarmLampState(GetShownCamera(), bOn);
 }
 
 void CLivePlayWindow::OnGetOtherStatus()

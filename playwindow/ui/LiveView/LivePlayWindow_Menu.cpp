@@ -292,7 +292,8 @@ void CLivePlayWindow::UpdateAudioChannelCount()
 
 void CLivePlayWindow::StartTwoWayAudio(unsigned uVoiceChannel)
 {
-    SwitchTalkWithDetection(*m_pLiveViewController, uVoiceChannel, this);
+    if (GetShownCamera())
+        SwitchTalkWithDetection(*m_pLiveViewController, uVoiceChannel, this);
 }
 
 bool CLivePlayWindow::StopAnyVoiceTalk()

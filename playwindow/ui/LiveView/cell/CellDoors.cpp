@@ -158,9 +158,8 @@ void CCellDoors::SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Ke
     UpdateLinkFacts();
 }
 
-bool CCellDoors::Switch(unsigned uType, bool bOn, const char* szFailure)
+bool CCellDoors::Switch(const kestro::ICamera* pCamera, unsigned uType, bool bOn, const char* szFailure)
 {
-    const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
     if (!pCamera)
         return false;
     if (ARVEX_DVR_AlarmHostAssistantControl(pCamera->GetLoginHandle(), uType, 1, bOn))
@@ -171,17 +170,18 @@ bool CCellDoors::Switch(unsigned uType, bool bOn, const char* szFailure)
 }
 
 // A click has flipped the entry's mark already: after a refusal it goes back.
-void CCellDoors::SetElectricLock(bool bOpen)
+void CCellDoors::SetElectricLock(const kestro::ICamera* pCamera, bool bOpen)
 {
-    if (Switch(ARVEX_DVR_ELECTRIC_LOCK, bOpen,
+    if (Switch(pCamera, ARVEX_DVR_ELECTRIC_LOCK, bOpen,
                bOpen ? "UnlockingTheElectricLockFailed" : "LockingTheElectricLockFailed"))
         m_bLockOpen = bOpen;
     m_menu.SetElecState(m_bLockOpen);
 }
 
-void CCellDoors::SetAlarmLampState(bool bOn)
+void CCellDoors::SetAlarmLampState(const kestro::ICamera* pCamera, bool bOn)
 {
-    if (Switch(ARVEX_DVR_ALARM_LAMP, bOn, bOn ? "TurningOnTheAlarmLampFailed" : "TurningOffAlarmLampFailed"))
+    if (Switch(pCamera, ARVEX_DVR_ALARM_LAMP, bOn,
+               bOn ? "TurningOnTheAlarmLampFailed" : "TurningOffAlarmLampFailed"))
         m_bLampOn = bOn;
     m_menu.SetSirenState(m_bLampOn);
 }

@@ -48,8 +48,9 @@ public:
     void LinkAccessPoint();
     bool IsOtherDoorChosen() const; // in the dialog, than the one that is saved
 
-    void SetElectricLock(bool bOpen);
-    void SetAlarmLampState(bool bOn);
+    // Of the camera's device; nothing happens without a camera.
+    void SetElectricLock(const kestro::ICamera* pCamera, bool bOpen);
+    void SetAlarmLampState(const kestro::ICamera* pCamera, bool bOn);
     void TakeSwitchesOutOfMenu();
     // Status 0 or 1 of the device; false leaves the result as it is.
     static bool GetOtherStatus(int iLogin, int iStatus, bool& bStatus);
@@ -62,7 +63,7 @@ private:
     QString Tr(const char* szKey) const { return m_pWindow->metaObject()->tr(szKey, nullptr); }
     void AskForLocks(const kestro::ICamera& camera);
     void SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys);
-    bool Switch(unsigned uType, bool bOn, const char* szFailure);
+    bool Switch(const kestro::ICamera* pCamera, unsigned uType, bool bOn, const char* szFailure);
 
     QWidget* const m_pWindow;
     const CLiveViewController& m_controller;
