@@ -14,14 +14,28 @@
 
 #include <QtWidgets/QMenu>
 
+#include <algorithm>
+
 namespace {
 
 using Menu = CLiveViewMenuMgr;
 using host::Fitting;
 
+std::vector<Fitting> FittingsOf(const kestro::ICamera* pCamera, Fitting::Kind kind)
+{
+    return pCamera ? host::Fittings::Instance().Of(pCamera->GetDeviceGuid(), kind) : std::vector<Fitting>();
+}
+
 bool HasFitting(const kestro::ICamera* pCamera, Fitting::Kind kind)
 {
-    return pCamera && !host::Fittings::Instance().Of(pCamera->GetDeviceGuid(), kind).empty();
+    return !FittingsOf(pCamera, kind).empty();
+}
+
+bool IsOn(const kestro::ICamera* pCamera, Fitting::Kind kind)
+{
+    return std::ranges::any_of(FittingsOf(pCamera, kind), [](const Fitting& fitting) {
+        return host::Fittings::Instance().IsOn(fitting.strGuid);
+    });
 }
 
 bool IsTalking(const CLivePlayWindow& cell, const kestro::ICamera* pCamera)
@@ -53,7 +67,7 @@ void ShowStatus(const kestro::ICamera& camera)
 
 void AddDeviceMenu(CLivePlayWindow& cell)
 {
-    const auto* pEntries = &cell.LiveMenu();
+    auto* pEntries = &cell.LiveMenu();
     auto* pDevice = new QMenu("Device", &cell);
     pDevice->setIcon(QIcon(":/Symbols/settings.svg"));
     QAction* pLock = pEntries->GetAction(Menu::ActionElectricLock);
@@ -68,6 +82,8 @@ void AddDeviceMenu(CLivePlayWindow& cell)
         pDevice->menuAction()->setVisible(pCamera != nullptr); // a task or microphone has no device to work
         pLock->setEnabled(HasFitting(pCamera, Fitting::ElectricLock));
         pLamp->setEnabled(HasFitting(pCamera, Fitting::AlarmLamp));
+        pEntries->SetElecState(IsOn(pCamera, Fitting::ElectricLock)); // others switch them, too
+        pEntries->SetSirenState(IsOn(pCamera, Fitting::AlarmLamp));
         const bool bTalks = IsTalking(cell, pCamera);
         pListen->setText(bTalks ? "Stop talking and listening" : "Talk and listen for noise");
         pListen->setEnabled(bTalks || HearsNoise(pCamera));

@@ -322,6 +322,24 @@ private slots:
         QVERIFY(host::Fittings::Instance().IsOn("lock-gate"));
     }
 
+    void saysWhetherTheLockIsOpen()
+    {
+        DropCamera("Main gate", 0);
+        DropCamera("Main gate", 1);
+        QTRY_VERIFY(At(0)->IsPreviewing() && At(1)->IsPreviewing());
+        QVERIFY(guard::Choose(*At(0), {"Device", "Open electric lock"}));
+        QVERIFY(guard::Choose(*At(1), {"Device", "Turn on alarm lamp"}));
+        DropCamera("Main gate", 0); // anew
+        QTRY_VERIFY(At(0)->IsPreviewing());
+        QVERIFY(guard::Choose(*At(0), {"Device", "Turn off alarm lamp"}));
+        Site().Refuse("ARVEX_DVR_AlarmHostAssistantControl", "dev-gate", 50, 9);
+        QVERIFY(guard::Choose(*At(1), {"Device", "Close electric lock"}));
+        QVERIFY(host::Fittings::Instance().IsOn("lock-gate"));
+        QVERIFY(guard::Choose(*At(1), {"Device", "Close electric lock"}));
+        QVERIFY(!host::Fittings::Instance().IsOn("lock-gate"));
+        QVERIFY(guard::Choose(*At(0), {"Device", "Open electric lock"}));
+    }
+
     void offersWhatTheCameraCanDo()
     {
         DropCamera("Staff entrance", 0);

@@ -63,7 +63,6 @@ void CCellDoors::Start(const kestro::ICamera& camera)
     if (std::exchange(m_strCameraGuid, camera.GetGuid()) != camera.GetGuid())
         m_facts.locks = {};
     AskForLocks(camera);
-    m_bLockOpen = m_bLampOn = false;
     m_menu.SetElecState(false);
     m_menu.SetSirenState(false);
     UpdateLinkFacts();
@@ -158,32 +157,32 @@ void CCellDoors::SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Ke
     UpdateLinkFacts();
 }
 
-bool CCellDoors::Switch(const kestro::ICamera* pCamera, unsigned uType, bool bOn, const char* szFailure)
+// What the entry shall show then. A click has flipped its mark already: after a refusal it goes back.
+bool CCellDoors::Switch(const kestro::ICamera* pCamera, MenuMgr::LiveViewActionType enEntry, bool bOn,
+                        const char* szFailure)
 {
-    if (!pCamera)
-        return false;
-    if (ARVEX_DVR_AlarmHostAssistantControl(pCamera->GetLoginHandle(), uType, 1, bOn))
-        return true;
-    utilon::ReportSDKError("ARVEX_DVR_AlarmHostAssistantControl");
-    ShowInformationAndEvent(Tr(szFailure) + ErrorText(Fundra::Error::GetOwnLastError()), m_pWindow);
-    return false;
+    const unsigned uType =
+        enEntry == MenuMgr::ActionElectricLock ? ARVEX_DVR_ELECTRIC_LOCK : ARVEX_DVR_ALARM_LAMP;
+    if (pCamera && ARVEX_DVR_AlarmHostAssistantControl(pCamera->GetLoginHandle(), uType, 1, bOn))
+        return bOn;
+    if (pCamera) {
+        utilon::ReportSDKError("ARVEX_DVR_AlarmHostAssistantControl");
+        ShowInformationAndEvent(Tr(szFailure) + ErrorText(Fundra::Error::GetOwnLastError()), m_pWindow);
+    }
+    const QAction* pEntry = m_menu.GetAction(enEntry);
+    return pEntry && pEntry->data().toBool();
 }
 
-// A click has flipped the entry's mark already: after a refusal it goes back.
 void CCellDoors::SetElectricLock(const kestro::ICamera* pCamera, bool bOpen)
 {
-    if (Switch(pCamera, ARVEX_DVR_ELECTRIC_LOCK, bOpen,
-               bOpen ? "UnlockingTheElectricLockFailed" : "LockingTheElectricLockFailed"))
-        m_bLockOpen = bOpen;
-    m_menu.SetElecState(m_bLockOpen);
+    m_menu.SetElecState(Switch(pCamera, MenuMgr::ActionElectricLock, bOpen,
+                               bOpen ? "UnlockingTheElectricLockFailed" : "LockingTheElectricLockFailed"));
 }
 
 void CCellDoors::SetAlarmLampState(const kestro::ICamera* pCamera, bool bOn)
 {
-    if (Switch(pCamera, ARVEX_DVR_ALARM_LAMP, bOn,
-               bOn ? "TurningOnTheAlarmLampFailed" : "TurningOffAlarmLampFailed"))
-        m_bLampOn = bOn;
-    m_menu.SetSirenState(m_bLampOn);
+    m_menu.SetSirenState(Switch(pCamera, MenuMgr::ActionAlarmLamp, bOn,
+                                bOn ? "TurningOnTheAlarmLampFailed" : "TurningOffAlarmLampFailed"));
 }
 
 void CCellDoors::TakeSwitchesOutOfMenu()

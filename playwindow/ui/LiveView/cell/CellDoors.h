@@ -63,7 +63,8 @@ private:
     QString Tr(const char* szKey) const { return m_pWindow->metaObject()->tr(szKey, nullptr); }
     void AskForLocks(const kestro::ICamera& camera);
     void SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys);
-    bool Switch(const kestro::ICamera* pCamera, unsigned uType, bool bOn, const char* szFailure);
+    bool Switch(const kestro::ICamera* pCamera, CLiveViewMenuMgr::LiveViewActionType enEntry, bool bOn,
+                const char* szFailure);
 
     QWidget* const m_pWindow;
     const CLiveViewController& m_controller;
@@ -71,8 +72,6 @@ private:
     std::string m_strCameraGuid; // the last one that started
     DoorFacts m_facts;
     QPointer<CLinkageAccessPoint> m_pDialog;
-    bool m_bLockOpen = false;
-    bool m_bLampOn = false;
 };
 
 } // namespace KestroPlayWindow
