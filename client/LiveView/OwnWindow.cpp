@@ -36,11 +36,27 @@ constexpr int PRESS_FOLLOWS_MS = 100; // at most, when a press has brought the w
 // title bar is its own, for the minimise button of a window manager's may take the whole client along.
 constexpr Qt::WindowFlags OWN_FRAME = Qt::Dialog | Qt::FramelessWindowHint;
 
+// A stand-alone window leaves the right to its owner, also when it plays on by itself.
+class PermittedWindow : public Window
+{
+public:
+    using Window::Window;
+
+    bool StartLiveView(const std::string& strCameraGuid, int iStreamType, bool bFlag) override
+    {
+        if (HasRight(Viewdex::CPermissionManager::LiveView, strCameraGuid, this))
+            return Window::StartLiveView(strCameraGuid, iStreamType, bFlag);
+        StopLiveView();
+        ShowEventTip(Tr("TheUserHasNoPermission"));
+        return false;
+    }
+};
+
 } // namespace
 
 OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
-    : QFrame(pParent, OWN_FRAME), m_pWindow(new Window(LiveEntries(), PlaybackEntries(), pCameras, nullptr,
-                                                       this, true, OWN_WINDOW_TYPE, false)),
+    : QFrame(pParent, OWN_FRAME), m_pWindow(new PermittedWindow(LiveEntries(), PlaybackEntries(), pCameras,
+                                                                nullptr, this, true, OWN_WINDOW_TYPE, false)),
       m_pStrip(new OwnWindowStrip(*m_pWindow, this)), m_pTitle(new KestroGUIToolkit::CFancyTitle(this)),
       m_iOuterLoops(std::min(thread()->loopLevel(), 1))
 {
@@ -149,8 +165,7 @@ bool OwnWindow::Play(const std::string& strGuid)
     setWindowTitle(QString::fromStdString(pElement->GetDisplayName()));
     if (!AsCamera(pElement.get()))
         return m_pWindow->GetAudioStreamPlayWnd()->StartAudioPreview(strGuid);
-    return HasRight(Viewdex::CPermissionManager::LiveView, strGuid, this) &&
-           m_pWindow->StartLiveView(strGuid, AutomaticStream, false);
+    return m_pWindow->StartLiveView(strGuid, AutomaticStream, false);
 }
 
 void OwnWindow::OnElementRemoved(const std::string& strGuid)

@@ -237,6 +237,37 @@ private slots:
         QCOMPARE(Invitation(1), "Drag a camera here");
     }
 
+    void asksForTheRightOfAnOwnWindowEachTime_data()
+    {
+        QTest::addColumn<int>("notice");
+        QTest::newRow("plays on after the time limit") << int(CPreviewObserver::CLOUD_TIME_LIMIT);
+        QTest::newRow("gets its key") << int(CPreviewObserver::STREAM_KEY_NEEDED);
+        QTest::newRow("begins anew") << int(CPreviewObserver::RESTART_WANTED);
+    }
+
+    void asksForTheRightOfAnOwnWindowEachTime()
+    {
+        QFETCH(int, notice);
+        OwnWindow* pOwn = m_pPage->OpenOwnWindow("cam-store");
+        const CStreamPlayWindow& window = pOwn->GetPlayWindow();
+        QTRY_VERIFY(window.IsPreviewing());
+        ForbidCamera(Rights::LiveView, "cam-store");
+        host::Site::Notification notification;
+        notification.iKind = notice;
+        notification.bFlag = true;
+        Site().Notify("cam-store", notification);
+        if (notice == CPreviewObserver::CLOUD_TIME_LIMIT) {
+            QVERIFY(guard::Press(window, "m_pCenterPlayBtn"));
+        } else if (notice == CPreviewObserver::STREAM_KEY_NEEDED) {
+            QTRY_VERIFY(!window.IsStreamKeyWindowHidden());
+            window.findChild<QLineEdit*>("m_pLineEditStreamKey")->setText("harbour7");
+            QVERIFY(guard::Press(window, "m_pBtnOK"));
+        }
+        QTRY_VERIFY(guard::Says(window, "You have no permission for this"));
+        QVERIFY(!window.IsLiveViewWorking());
+        QCOMPARE(Site().CountCalls("StartPreview", "cam-store"), 1);
+    }
+
     void followsACameraThatGoesOffline()
     {
         DropCamera("Main gate", 0);
