@@ -76,7 +76,7 @@ CellGrid::CellGrid(CLiveViewControllerPlugin* pCameras, QObject* pDragSource, QW
         m_vecCells.last()->SetWindowIndex(i);
     }
     m_pSelected = m_vecCells.first();
-    PlaceCells();
+    ShowCells(4);
 }
 
 CellGrid::~CellGrid()
@@ -117,7 +117,7 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
     m_views.KeepFisheyeStatesOf(*pCell);
     connect(pCell, &Cell::signalGetMaximized, this, [this](bool* pbFullScreen, bool* pbOnePicture) {
         *pbFullScreen = m_bLarge;
-        *pbOnePicture = m_iShown == 1;
+        *pbOnePicture = m_vecShown.size() == 1;
     });
     KeepEntriesFitting(*pCell);
     connect(pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell](const CLiveViewEvent& event) {
@@ -144,10 +144,20 @@ std::set<std::string> CellGrid::GetPlaying() const
 
 void CellGrid::ShowCells(int iShown)
 {
-    m_iShown = iShown;
-    m_iFirstShown = FirstShownCell(m_vecCells.indexOf(m_pSelected), iShown, CELLS);
     m_bLarge = false;
+    const auto hasPicture = [](const Cell* pCell) { return !IsEmpty(*pCell); };
+    if (IsEmpty(*m_pSelected) && std::ranges::count_if(m_vecCells, hasPicture) >= iShown)
+        (*std::ranges::find_if(m_vecCells, hasPicture))->SetSelected(true); // the empty one has no place
+    m_vecShown = ChooseShown(iShown);
     PlaceCells();
+}
+
+std::vector<int> CellGrid::ChooseShown(int iShown) const
+{
+    std::vector<bool> vecHasPicture;
+    for (const Cell* pCell : m_vecCells)
+        vecHasPicture.push_back(!IsEmpty(*pCell));
+    return ShownCells(m_vecCells.indexOf(m_pSelected), iShown, vecHasPicture);
 }
 
 void CellGrid::Play(const std::string& strCameraGuid)
@@ -162,18 +172,13 @@ void CellGrid::Play(const std::string& strCameraGuid)
 
 Cell& CellGrid::FindPlaceFor(const std::string& strCameraGuid) const
 {
-    const auto begin = m_vecCells.begin();
-    const auto findCell = [](auto from, auto to, const auto& fits) {
-        const auto it = std::find_if(from, to, [&](Cell* pCell) { return fits(*pCell); });
-        return it == to ? nullptr : *it;
-    };
-    if (Cell* pPlaying = findCell(begin, m_vecCells.end(),
-                                  [&](const Cell& cell) { return IsPlaceOf(cell, strCameraGuid); }))
-        return *pPlaying;
+    for (Cell* pCell : m_vecCells)
+        if (IsPlaceOf(*pCell, strCameraGuid))
+            return *pCell;
     if (IsEmpty(*m_pSelected))
         return *m_pSelected;
-    Cell* pFree = findCell(begin + m_iFirstShown, begin + m_iFirstShown + m_iShown, IsEmpty);
-    return pFree ? *pFree : *m_pSelected;
+    const auto itFree = std::ranges::find_if(m_vecShown, [this](int i) { return IsEmpty(*m_vecCells[i]); });
+    return itFree == m_vecShown.end() ? *m_pSelected : *m_vecCells[*itFree];
 }
 
 void CellGrid::PlayIn(Cell& cell, const std::string& strCameraGuid)
@@ -231,9 +236,8 @@ void CellGrid::StopAll()
 void CellGrid::OnCellSelected(Cell* pCell)
 {
     m_pSelected = pCell;
-    const int iCell = m_vecCells.indexOf(pCell);
-    if (!IsShown(iCell))
-        m_iFirstShown = FirstShownCell(iCell, m_iShown, CELLS);
+    if (std::ranges::find(m_vecShown, m_vecCells.indexOf(pCell)) == m_vecShown.end())
+        m_vecShown = ChooseShown(int(m_vecShown.size()));
     PlaceCells();
     emit CellSelected();
 }
@@ -248,7 +252,7 @@ void CellGrid::Exchange(int iFrom, int iTo)
 
 void CellGrid::SwitchLarge()
 {
-    if (m_iShown == 1 || (!m_bLarge && IsEmpty(*m_pSelected)))
+    if (m_vecShown.size() == 1 || (!m_bLarge && IsEmpty(*m_pSelected)))
         return;
     m_bLarge = !m_bLarge;
     PlaceCells();
@@ -256,12 +260,12 @@ void CellGrid::SwitchLarge()
 
 void CellGrid::PlaceCells()
 {
-    const int iFirst = m_bLarge ? m_vecCells.indexOf(m_pSelected) : m_iFirstShown;
-    const int iShown = m_bLarge ? 1 : m_iShown;
+    const std::vector<int> vecShown = m_bLarge ? std::vector{m_vecCells.indexOf(m_pSelected)} : m_vecShown;
     for (int i = 0; i < CELLS; ++i) {
-        const bool bShown = i >= iFirst && i < iFirst + iShown;
+        const auto itShown = std::ranges::find(vecShown, i);
+        const bool bShown = itShown != vecShown.end();
         if (bShown) {
-            const QRect place = CellPlace(i - iFirst, iShown, size());
+            const QRect place = CellPlace(int(itShown - vecShown.begin()), int(vecShown.size()), size());
             m_vecCells[i]->setGeometry(place.adjusted(FRAME, FRAME, -FRAME, -FRAME));
         }
         m_vecCells[i]->setVisible(bShown);
@@ -280,7 +284,7 @@ void CellGrid::paintEvent(QPaintEvent*)
     painter.setPen(Qt::NoPen);
     for (const Cell* pCell : qAsConst(m_vecCells)) {
         if (pCell->isVisible()) {
-            const bool bMarked = pCell == m_pSelected && m_iShown > 1 && !m_bLarge;
+            const bool bMarked = pCell == m_pSelected && m_vecShown.size() > 1 && !m_bLarge;
             const int iFrame = bMarked ? FRAME : 1;
             painter.setBrush(bMarked ? QColor(0x4c, 0x9f, 0xff) : QColor(0x1f, 0x28, 0x33));
             painter.drawRect(pCell->geometry().adjusted(-iFrame, -iFrame, iFrame, iFrame));

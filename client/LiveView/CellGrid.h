@@ -9,6 +9,7 @@
 
 #include <set>
 #include <string>
+#include <vector>
 
 class CLiveViewControllerPlugin;
 class CStreamPlayWindowWithTask;
@@ -26,7 +27,7 @@ public:
     CStreamPlayWindowWithTask& GetSelected() const { return *m_pSelected; }
     std::set<std::string> GetPlaying() const; // ids of cameras
 
-    void ShowCells(int iShown); // 1, 4 or 9
+    void ShowCells(int iShown); // 1, 4 or 9; those with pictures come first
     // Selects the cell that plays the camera or task already, or would again, or finds one for it.
     void Play(const std::string& strCameraGuid);
     void PlayBackMicrophone(const std::string& strGuid);        // in the selected cell
@@ -46,7 +47,7 @@ private:
     CStreamPlayWindowWithTask* NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSource);
     void PlayIn(CStreamPlayWindowWithTask& cell, const std::string& strCameraGuid);
     CStreamPlayWindowWithTask& FindPlaceFor(const std::string& strCameraGuid) const;
-    bool IsShown(int iCell) const { return iCell >= m_iFirstShown && iCell < m_iFirstShown + m_iShown; }
+    std::vector<int> ChooseShown(int iShown) const;
     void OnCellSelected(CStreamPlayWindowWithTask* pCell);
     void OnPictureChanged(CStreamPlayWindowWithTask& cell);
     void Exchange(int iFrom, int iTo);
@@ -56,7 +57,6 @@ private:
     QVector<CStreamPlayWindowWithTask*> m_vecCells; // in the order of their places
     CStreamPlayWindowWithTask* m_pSelected = nullptr;
     CellViews m_views;
-    int m_iShown = 4;
-    int m_iFirstShown = 0;
-    bool m_bLarge = false; // the selected cell has the whole place for a while
+    std::vector<int> m_vecShown; // the numbers of their places
+    bool m_bLarge = false;       // the selected cell has the whole place for a while
 };

@@ -1,10 +1,20 @@
 #include "GridShape.h"
 
 #include <algorithm>
+#include <numeric>
+#include <tuple>
 
-int FirstShownCell(int iSelected, int iShown, int iCells)
+std::vector<int> ShownCells(int iSelected, int iShown, const std::vector<bool>& vecHasPicture)
 {
-    return std::min(iSelected / iShown * iShown, iCells - iShown);
+    const int iFirst = std::min(iSelected / iShown * iShown, int(vecHasPicture.size()) - iShown);
+    std::vector<int> vecCells(vecHasPicture.size());
+    std::iota(vecCells.begin(), vecCells.end(), 0);
+    std::ranges::stable_sort(vecCells, {}, [&](int i) {
+        return std::tuple(i != iSelected, !vecHasPicture[i], i < iFirst || i >= iFirst + iShown);
+    });
+    vecCells.resize(iShown);
+    std::ranges::sort(vecCells);
+    return vecCells;
 }
 
 QRect CellPlace(int iPosition, int iShown, const QSize& size)

@@ -455,6 +455,25 @@ private slots:
         QCOMPARE(CameraIn(6), "cam-lobby");
     }
 
+    void showsPicturesBeforeEmptyCells()
+    {
+        Click("9 pictures");
+        const std::pair<const char*, int> aPlaces[] = {
+            {"Main gate", 0}, {"Lobby", 3}, {"Corridor", 7}, {"Car park", 8}};
+        for (const auto& [szName, iCell] : aPlaces)
+            DropCamera(szName, iCell);
+        QTest::mouseClick(At(5), Qt::LeftButton);
+        Click("4 pictures");
+        QCOMPARE(Shown(), 4);
+        for (const auto& [szName, iCell] : aPlaces)
+            QVERIFY2(At(iCell)->isVisible(), szName);
+        QVERIFY(At(0)->IsSelected()); // the empty one has no place
+
+        At(3)->OnCloseBtnClicked();
+        Click("4 pictures");
+        QVERIFY(At(3)->isVisible() && At(3)->IsSelected() && Shown() == 4);
+    }
+
     void findsCameras()
     {
         auto* pSearch = m_pPage->findChild<QWidget*>("CameraList")->findChild<QLineEdit*>();
