@@ -45,7 +45,7 @@ struct Need
 
 const Need NEEDS[] = {
     {Menu::ActionPTZControl, Steers},
-    {Menu::ActionBallLinkage, Steers},
+    {Menu::ActionBallLinkage, [](const host::Camera& camera) { return camera.bPtz; }},
     {Menu::ActionFisheyeExpansion, IsFisheye},
     {Menu::ActionSmartRule, host::HasSmartRule},
     {Menu::ActionExhaustGasInfo, host::MeasuresExhaustGas},

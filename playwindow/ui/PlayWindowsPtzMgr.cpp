@@ -5,9 +5,6 @@
 #include "playwindow/ui/LiveView/onscreen/OnScreenPtzController.h"
 #include "playwindow/ui/PTZ/PTZControlWnd.h"
 
-#include <KestroGUIToolkit/KestroGUIToolkit.h>
-#include <Viewdex/Viewdex.h>
-
 #include <QtCore/QTimer>
 
 using Livora::CPreviewObserver;
@@ -20,7 +17,7 @@ constexpr int RIGHT_POLL_MS = 1000;
 
 } // namespace
 
-CPlayWindowsPtzMgr::CPlayWindowsPtzMgr(QWidget* pParent) : QObject(pParent), m_pParent(pParent)
+CPlayWindowsPtzMgr::CPlayWindowsPtzMgr(QWidget* pParent) : QObject(pParent)
 {
     auto* const pTimer = new QTimer(this); // nobody tells of a changed right
     connect(pTimer, &QTimer::timeout, this, &CPlayWindowsPtzMgr::WakePanel);
@@ -128,22 +125,16 @@ void CPlayWindowsPtzMgr::ClearPanel()
     m_pPTZControlWnd->SetFishEyeMode(false);
 }
 
-bool CPlayWindowsPtzMgr::MaySteer(const Window& playWindow) const
-{
-    using Manager = Viewdex::CPermissionManager;
-    return playWindow.IsLiveViewWorking() && playWindow.IsLiveViewShown() &&
-           KestroGUIToolkit::CObjectSingleton<Manager>::CreateInstance()->verityResPermission(
-               Manager::CameraResource, Manager::PtzControl, playWindow.GetPreviewCamera()->GetGuid(),
-               m_pParent, Manager::ShowNothing);
-}
-
 void CPlayWindowsPtzMgr::WakePanel()
 {
     const KestroPlayWindow::CPTZControl* const pControl =
         m_pPTZControlWnd ? m_pPTZControlWnd->GetPTZControl() : nullptr;
     if (pControl && m_pCurrentPlayWindow && pControl->GetCamera() && !pControl->IsAllowed() &&
-        pControl->GetCamera() == m_pCurrentPlayWindow->GetPreviewCamera() && MaySteer(*m_pCurrentPlayWindow))
+        pControl->GetCamera() == m_pCurrentPlayWindow->GetPreviewCamera() &&
+        m_pCurrentPlayWindow->MaySteer()) {
         UpdatePTZControlWnd(m_pCurrentPlayWindow, true);
+        m_pCurrentPlayWindow->ShowLinkage();
+    }
 }
 
 void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Window* pPlayWindow, bool bRefresh)
@@ -163,7 +154,7 @@ void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Window* pPlayWindow, bool bRefresh)
     panel.SetCamera(pCamera, pPlayWindow->GetNubraSession());
 
     using OnScreen = COnScreenPtzController;
-    const bool bAllowed = MaySteer(*pPlayWindow);
+    const bool bAllowed = pPlayWindow->MaySteer();
     const int iMode = bAllowed ? pPlayWindow->m_pOnScreenPtzController->GetOperationMode() : 0;
     panel.SetContentEnabled(bAllowed);
     panel.Set3DPositionOpened(iMode == OnScreen::Position3D);

@@ -42,12 +42,10 @@ private:
     void Bind(const QMetaObject& kind, const QVector<CLivePlayWindow*>& vecPlayWindows);
     void Unbind(const QMetaObject& kind);
     void ClearPanel();
-    bool MaySteer(const CLivePlayWindow& playWindow) const;
     void WakePanel(); // when the right has come back
 
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
     QVector<QPointer<CLivePlayWindow>> m_vecPlayWindows;
     QPointer<CLivePlayWindow> m_pCurrentPlayWindow;
     QMetaObject::Connection m_steeredCellGoes; // takes its camera off the panel
-    QWidget* const m_pParent;
 };

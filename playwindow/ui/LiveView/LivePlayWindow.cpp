@@ -178,7 +178,8 @@ void CLivePlayWindow::ConnectOnScreenController()
     using OnScreen = COnScreenPtzController;
     const OnScreen* pOnScreen = m_pOnScreenPtzController;
     m_pOnScreenPtzController->SetIsSteered([this] { return IsSteeredByPanel(); });
-    m_pOnScreenPtzController->SetShowLinkage([this](bool bLinked) { ShowLinkage(bLinked); });
+    m_pOnScreenPtzController->SetMaySteer([this] { return MaySteer(); });
+    m_pOnScreenPtzController->SetShowLinkage([this] { ShowLinkage(); });
     connect(this, &Window::SignalOpenManualTrack, pOnScreen, &OnScreen::OnManualTrackChange);
     connect(pOnScreen, &OnScreen::SignalDrawDigitalZoom, m_pLiveViewController,
             &CLiveViewController::OnDrawDigitalZoom);

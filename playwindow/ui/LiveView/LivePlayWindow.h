@@ -33,6 +33,7 @@ class CCellPlayback;
 class CInstantPlaybackDisplayWnd;
 class CPlaybackMenuManager;
 class CFisheyeExpansion;
+class CPTZHead;
 class CSkyglassView;
 class CStreamPlayStateBarSupportTimeSlider;
 struct ToolBarAbility;
@@ -111,6 +112,7 @@ public:
     void ClearAllBuffer() { m_pLiveViewController->ClearAllBuffer(); }
     bool RegisterDrawFun(Livora::CBasePreview::DrawFun pfnDraw, void* pUser);
     bool IsSupport3DPTZ(KB3DPTZCONTROL* pControl, bool bStop);
+    void ShowLinkage(); // of the dome, also after a change of the right
 
     // Cameras whose picture is more than a picture.
     bool SetSkyglassParam(int iCommand, void* pParam);
@@ -174,6 +176,7 @@ public:
     std::string GetWaitingCameraGuid() const;  // of the one that the centre play button starts again, or none
     bool IsLiveViewWorking() const;            // also while a lost stream is being fetched again
     bool IsPreviewing() const;                 // with a picture
+    bool MaySteer() const;                     // the camera, by this picture; says nothing without the right
     bool IsFishEyeExpanded() const;
     CLiveManualThermometryData* GetManualThermometryData() const;
     void SetManualThermometryData(CLiveManualThermometryData* pData); // lent; null: the window's own
@@ -323,6 +326,7 @@ protected:
         bool bRefreshesOnPaint = true;
         bool bPlaybackHidesStreamKey = true;
         bool bDragsOtherPlay = false;
+        bool bTakesLinkageOver = true; // from other windows of the camera
     };
 
     // Its menus offer the listed entries.
@@ -407,7 +411,8 @@ private:
     bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);
     bool CanSteer() const;
     CPTZControlWnd* PanelToSteer();
-    void ShowLinkage(bool bLinked);
+    std::shared_ptr<KestroPlayWindow::CPTZHead> LinkableHead() const;
+    void FollowLinkage();
 
     // The panoramic view and the fisheye expansion.
     void CreateViews();

@@ -147,7 +147,7 @@ void CLivePlayWindow::GotoLiveView(bool bStopPlayback)
         ShowLiveToolBar();
     SetRecordState(GetPreviewCamera());
     m_pOverlays->pStateBar->RemoveState(CStreamPlayStateBar::PlaybackState);
-    ShowLinkage(m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage);
+    ShowLinkage();
 
     QCursor cursor;
     m_pOnScreenPtzController->GetCursorAtPos(m_pLiveViewWindow->mapFromGlobal(QCursor::pos()), cursor);
@@ -262,6 +262,7 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
         break;
     case CPreviewObserver::STREAM_CONNECTED:
         RefreshManualThermometry(pCamera);
+        UpdateBallLinkageState();
         break;
     case CPreviewObserver::STREAM_LOST:
     case CPreviewObserver::CONNECT_FAILED:

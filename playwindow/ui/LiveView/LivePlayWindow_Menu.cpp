@@ -86,31 +86,55 @@ void CLivePlayWindow::UpdateMenuByDeviceType()
     UpdateBallLinkageState();
 }
 
-// A dome may have been linked elsewhere. What the user has chosen here comes first, also while the dome
-// answers.
-void CLivePlayWindow::UpdateBallLinkageState()
+bool CLivePlayWindow::MaySteer() const
 {
-    constexpr int LINKED = 1;
-    const COnScreenPtzController& onScreen = *m_pOnScreenPtzController;
-    if (!m_bSyncBallLinkage || !IsSteeredByPanel() ||
-        onScreen.GetOperationMode() != COnScreenPtzController::NoOperation)
-        return;
-    const CPTZControl& control = *m_pPTZControlWnd->GetPTZControl();
-    const auto IsLinked = [pStream = control.GetStream()] { return pStream->GetLinkageStatus() == LINKED; };
-    const auto pCamera = control.GetHead()->Camera();
-    control.GetHead()->Reads().Query(
-        IsLinked, [=, pThis = QPointer(this), iChoice = onScreen.GetChoice()](bool bLinked) {
-            if (bLinked && pThis && pThis->GetPreviewCamera() == pCamera.get() &&
-                pThis->m_pOnScreenPtzController->GetChoice() == iChoice)
-                pThis->m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true,
-                                                                  false, false);
-        });
+    using Manager = Viewdex::CPermissionManager;
+    return IsLiveViewWorking() && IsLiveViewShown() &&
+           KestroGUIToolkit::CObjectSingleton<Manager>::CreateInstance()->verityResPermission(
+               Manager::CameraResource, Manager::PtzControl, GetPreviewCamera()->GetGuid(), parentWidget(),
+               Manager::ShowNothing);
 }
 
-// Over recordings no click sends the dome anywhere.
-void CLivePlayWindow::ShowLinkage(bool bLinked)
+// Null for a window that only knows its own linkage.
+std::shared_ptr<CPTZHead> CLivePlayWindow::LinkableHead() const
+{
+    kestro::ICamera* const pCamera = m_bSyncBallLinkage && m_pPTZControlWnd ? GetPreviewCamera() : nullptr;
+    return pCamera ? CPTZHead::Of(*pCamera) : nullptr;
+}
+
+// A dome may have been linked or freed elsewhere.
+void CLivePlayWindow::UpdateBallLinkageState()
+{
+    const auto pHead = LinkableHead();
+    if (!pHead)
+        return;
+    connect(pHead.get(), &CPTZHead::SignalLinkageChanged, this, &CLivePlayWindow::FollowLinkage,
+            Qt::ConnectionType(Qt::QueuedConnection | Qt::UniqueConnection));
+    pHead->AskWhetherLinked();
+    ShowLinkage();
+}
+
+void CLivePlayWindow::FollowLinkage()
+{
+    const auto pHead = LinkableHead();
+    if (m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage &&
+        !(pHead && pHead->IsWanted(Linked)))
+        m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
+    ShowLinkage();
+}
+
+// The sign tells what the dome does, and the mouse leads it as long as that is wanted: not over recordings.
+void CLivePlayWindow::ShowLinkage()
 {
     constexpr int LINKAGE = CStreamPlayStateBar::LinkageState;
+    const auto pHead = LinkableHead();
+    const int iMode = m_pOnScreenPtzController->GetOperationMode();
+    if (m_traits.bTakesLinkageOver && iMode == COnScreenPtzController::NoOperation && pHead &&
+        pHead->IsWanted(Linked) && MaySteer()) {
+        m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::BallLinkage, true, true, false);
+        return; // which has called this again
+    }
+    const bool bLinked = pHead ? pHead->Does(Linked) : iMode == COnScreenPtzController::BallLinkage;
     if (bLinked && IsLiveViewShown())
         m_pOverlays->pStateBar->AddState(LINKAGE);
     else

@@ -228,7 +228,7 @@ void CLivePlayWindow::OnPlaybackStarted()
     SetRecordState(GetPreviewCamera());
     ShowSoundState();
     m_pOverlays->pStateBar->AddState(CStreamPlayStateBar::PlaybackState);
-    ShowLinkage(false);
+    ShowLinkage();
     UpdatePlaybackSpeed();
     SetCursorIfNew(Qt::ArrowCursor);
     UpdateHoverControls();

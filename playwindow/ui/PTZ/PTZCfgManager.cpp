@@ -152,7 +152,11 @@ void CPTZCfgManager::PTZControlWithNubra(unsigned uCommand, bool bStop, int iSpe
 
 void CPTZCfgManager::SetBallLinkState(bool bOn, std::function<void(bool, Fundra::Error::ErrorCode)> answer)
 {
-    Post(Way::Command, {.answer = std::move(answer)}, &Manager::DoSetBallLinkState, bOn);
+    Post(Way::Command,
+         {.enKind = bOn ? HeadCommand::Begins : HeadCommand::Ends,
+          .enAction = Linked,
+          .answer = std::move(answer)},
+         &Manager::DoSetBallLinkState, bOn);
 }
 
 void CPTZCfgManager::SetManualFaceSnapStatus(bool bOn)

@@ -362,7 +362,11 @@ int CPTZControl::GetLinkageStatus()
 
 bool CPTZControl::SetLinkageStatus(bool bOn)
 {
-    return Run(Stays, Entry::None, nullptr, [=](Stream& stream) { return stream.SetLinkageStatus(bOn); });
+    if (!m_pHead || (bOn && !m_bAllowed))
+        return false;
+    HeadCommand command = MakeCommand(bOn ? Begins : Ends, Entry::None, nullptr, nullptr);
+    command.enAction = Linked;
+    return m_pHead->Ask(std::move(command));
 }
 
 bool CPTZControl::GetManualDeicingStatus(unsigned& uError)

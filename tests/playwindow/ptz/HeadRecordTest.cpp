@@ -14,7 +14,8 @@ using Time = CHeadRecord::Time;
 namespace {
 
 constexpr HeadAction HELD[] = {Turning, Zooming, Focusing, MovingIris};
-constexpr HeadAction LASTING[] = {Scanning, Patrolling, PlayingPattern, OneTouchPatrolling, RecordingPattern};
+constexpr HeadAction LASTING[] = {Scanning,           Patrolling,       PlayingPattern,
+                                  OneTouchPatrolling, RecordingPattern, Linked};
 
 // What a device does with what reaches it: the head does one thing at a time, whatever else the lens does.
 struct Dome
@@ -42,7 +43,7 @@ class Night
 {
 public:
     Night(unsigned uSeed, bool bKeepsDiary)
-        : m_bKeepsDiary(bKeepsDiary), m_dice(uSeed), m_iTrouble(Throw(4) * 15)
+        : m_bKeepsDiary(bKeepsDiary), m_dice(uSeed), m_iTrouble(Throw(4) * 15), m_bOthers(Throw(2))
     {
     }
 
@@ -51,23 +52,29 @@ public:
         for (int iStep = 0; iStep < 40; ++iStep) {
             Steer();
             Go(Time(Throw(2) == 0 ? Throw(40) : Throw(1500)));
+            TakeAnswer();
         }
         for (const HeadAction enAction : HELD)
             if (m_mapHeld.count(enAction))
                 Want(HeadCommand::Ends, enAction, m_mapHeld[enAction]);
         m_iTrouble = 0;
         Go(Time(60000));
+        if (!m_bOthers) // else nobody has told of what they did
+            return;
+        m_question.reset();
+        AskWhetherLinked();
+        TakeAnswer();
     }
 
     // Empty when the dome does what the panel shows, and nothing that nobody wants.
     QString Fault() const
     {
         QString strFault;
-        for (unsigned uAction = Turning; uAction <= RecordingPattern; uAction <<= 1) {
+        for (unsigned uAction = Turning; uAction <= Linked; uAction <<= 1) {
             const auto enAction = HeadAction(uAction);
             const auto it = m_dome.mapDoes.find(enAction);
             const bool bDoes = it != m_dome.mapDoes.end();
-            if (bDoes && !m_mapLasting.count(enAction))
+            if (bDoes && !m_mapLasting.count(enAction) && !(enAction == Linked && m_bLinkedElsewhere))
                 strFault += QString("nobody wants %1; ").arg(uAction);
             if (bDoes != m_record.Does(enAction) || (bDoes && it->second != m_record.NumberOf(enAction)))
                 strFault += QString("%1 is shown wrongly; ").arg(uAction);
@@ -83,13 +90,19 @@ private:
     void Steer()
     {
         const HeadAction enHeld = HELD[Throw(Throw(2) ? 2 : 4)];
-        const HeadAction enLasting = LASTING[Throw(5)];
-        const int iNumber = 1 + Throw(3);
-        const int iDeed = Throw(8);
+        const HeadAction enLasting = LASTING[Throw(6)];
+        const int iNumber = enLasting == Linked ? 0 : 1 + Throw(3);
+        const int iDeed = Throw(10);
         if (iDeed == 0) {
             Want(HeadCommand::Moves, NoAction, 0);
+        } else if (iDeed == 8 && m_bOthers) {
+            LinkElsewhere();
+        } else if (iDeed > 7) {
+            AskWhetherLinked();
         } else if (iDeed < 3) {
-            Want(m_record.IsWanted(enLasting) ? HeadCommand::Ends : HeadCommand::Begins, enLasting, iNumber);
+            const bool bAgain = enLasting == Linked && Throw(2); // the menu offers it all the same
+            const bool bEnds = m_record.IsWanted(enLasting) && !bAgain;
+            Want(bEnds ? HeadCommand::Ends : HeadCommand::Begins, enLasting, iNumber);
         } else if (m_mapHeld.count(enHeld) && Throw(3) > 0) {
             Want(HeadCommand::Ends, enHeld, m_mapHeld[enHeld]);
         } else {
@@ -117,6 +130,31 @@ private:
         Note("wants %d of %d (%d)", enKind, enAction, iNumber);
     }
 
+    void LinkElsewhere()
+    {
+        m_bLinkedElsewhere = m_dome.mapDoes.erase(Linked) == 0;
+        if (m_bLinkedElsewhere)
+            m_dome.mapDoes[Linked] = 0;
+        Note("linked elsewhere: %d", int(m_bLinkedElsewhere));
+    }
+
+    // On a line of its own: the answer may come after many commands.
+    void AskWhetherLinked()
+    {
+        if (!m_question)
+            m_question = {m_record.CountAnswers(Linked), m_dome.mapDoes.count(Linked) > 0};
+    }
+
+    void TakeAnswer()
+    {
+        if (!m_question || (m_iTrouble > 0 && Throw(3) > 0))
+            return;
+        const auto [iAnswers, bLinked] = *std::exchange(m_question, {});
+        if (iAnswers == m_record.CountAnswers(Linked))
+            m_record.Learn(Linked, bLinked);
+        Note("is told whether it is linked: %d", int(bLinked));
+    }
+
     // The line carries one call at a time.
     void Go(Time duration)
     {
@@ -138,6 +176,8 @@ private:
             const bool bRefused = bTrouble && iTrouble == 0;
             if (!bTrouble || iTrouble == 1)
                 m_dome.Hear(told);
+            else if (told.enAction == Linked && told.enKind == HeadCommand::Begins && Throw(2))
+                m_dome.mapDoes.erase(Linked); // it is freed first
             const auto enAnswer = bRefused   ? CHeadRecord::Refused
                                   : bTrouble ? CHeadRecord::Unheard
                                              : CHeadRecord::Accepted;
@@ -146,6 +186,8 @@ private:
                  : bRefused      ? "refused"
                  : iTrouble == 1 ? "answer lost"
                                  : "lost");
+            if (told.enAction == Linked && m_record.Does(Linked))
+                m_bLinkedElsewhere = false; // he sees it, and ends it or takes it over
             if (m_record.Take(told, enAnswer, m_now) && told.answer)
                 told.answer(enAnswer == CHeadRecord::Accepted, {});
         }
@@ -160,12 +202,15 @@ private:
 
     const bool m_bKeepsDiary;
     std::minstd_rand m_dice;
-    int m_iTrouble; // of a hundred calls
+    int m_iTrouble;       // of a hundred calls
+    const bool m_bOthers; // link and free the dome, too
     Time m_now{};
     Time m_answered{};
     std::optional<HeadCommand> m_told;
     Dome m_dome;
     CHeadRecord m_record;
+    std::optional<std::pair<int, bool>> m_question; // how often it had answered by then, and what it says
+    bool m_bLinkedElsewhere = false;
     std::map<HeadAction, int> m_mapHeld;    // by his hand
     std::map<HeadAction, int> m_mapWishes;  // how many there have been
     std::map<HeadAction, int> m_mapLasting; // that he has begun and not ended
@@ -194,7 +239,7 @@ private slots:
     // Else it would be told for ever to end what it does not offer.
     void EndsNothingThatWasRefused()
     {
-        for (unsigned uAction = Turning; uAction <= RecordingPattern; uAction <<= 1) {
+        for (unsigned uAction = Turning; uAction <= Linked; uAction <<= 1) {
             CHeadRecord record;
             for (const auto enKind : {HeadCommand::Begins, HeadCommand::Ends}) {
                 record.Want({enKind, HeadAction(uAction)}, {});

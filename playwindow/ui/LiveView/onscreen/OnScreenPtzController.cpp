@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+using namespace KestroPlayWindow;
+
 namespace {
 
 constexpr COLORREF FAR_FRAME_COLOR = 0xACACA9;
@@ -116,12 +118,9 @@ void COnScreenPtzController::ShowOpened(int iMode, bool bOpen)
         m_pMenuMgr->SetPTZControlState(bOpen);
     if (iMode == DigitalZoom && m_pMenuMgr)
         m_pMenuMgr->SetDigitalZoomState(bOpen);
-    if (iMode == BallLinkage) {
-        if (m_pMenuMgr)
-            m_pMenuMgr->SetBallLinkChecked(bOpen ? CLiveViewMenuMgr::BallLinkManual
-                                                 : CLiveViewMenuMgr::BallLinkClose);
-        m_showLinkage(bOpen);
-    }
+    if (iMode == BallLinkage && m_pMenuMgr)
+        m_pMenuMgr->SetBallLinkChecked(bOpen ? CLiveViewMenuMgr::BallLinkManual
+                                             : CLiveViewMenuMgr::BallLinkClose);
     for (const PanelMode& row : PANEL_MODES)
         if (row.iMode == iMode && m_pPTZControlWnd && m_isSteered())
             (m_pPTZControlWnd->*row.pfnSetOpened)(bOpen);
@@ -130,49 +129,43 @@ void COnScreenPtzController::ShowOpened(int iMode, bool bOpen)
 // The dome is told, not asked: whoever closes something waits for nobody.
 void COnScreenPtzController::TakeLinkage()
 {
-    const auto pHead =
-        m_pPTZControlWnd && m_isSteered() ? m_pPTZControlWnd->GetPTZControl()->GetHead() : nullptr;
-    if (!pHead)
+    if (!m_pPTZControlWnd || !m_isSteered() || !m_maySteer())
         return;
-    const auto link = [pHead, pStream = m_pPTZControlWnd->GetPTZControl()->GetStream()](bool bOn,
-                                                                                        auto answer) {
-        pHead->Send({.call = [=] { return pStream->SetLinkageStatus(bOn); }, .answer = answer});
-    };
-    link(false, nullptr);
-    m_linkAgain = [=, this] { link(true, LeaveUnlessLinked(pHead)); }; // wherever the panel is by then
+    m_pFreed = m_pPTZControlWnd->GetPTZControl()->GetHead();
+    if (!m_pFreed)
+        return;
+    m_pFreed->Send({.enKind = HeadCommand::Ends, .enAction = Linked});
+    m_pFreed->pFreedBy = this;
 }
 
-// Nobody shall take a dome for linked that has refused it.
-std::function<void(bool, Fundra::Error::ErrorCode)>
-COnScreenPtzController::LeaveUnlessLinked(const std::shared_ptr<KestroPlayWindow::CPTZHead>& pHead)
-{
-    return [=, pThis = QPointer(this), iChoice = m_iChoice](bool bAccepted, const auto& error) {
-        if (bAccepted || !pThis || pThis->m_iChoice != iChoice || pThis->m_draw.iMode != BallLinkage)
-            return;
-        pThis->LeaveMode();
-        pThis->SetMode(NoOperation);
-        if (pHead)
-            KestroPlayWindow::ShowFailure(*pHead->Camera(), error,
-                                          QObject::tr(KestroPlayWindow::CONTROLLING_FAILED), pThis->m_pCell);
-    };
-}
-
+// Wherever the panel is by now.
 bool COnScreenPtzController::GiveLinkageBack()
 {
-    const auto linkAgain = std::exchange(m_linkAgain, nullptr);
-    if (linkAgain)
-        linkAgain();
-    return linkAgain != nullptr;
+    const auto pHead = std::exchange(m_pFreed, nullptr);
+    if (!pHead || pHead->pFreedBy != this)
+        return false;
+    pHead->Send({.enKind = HeadCommand::Begins, .enAction = Linked, .answer = TellRefusal(*pHead)});
+    return true;
+}
+
+std::function<void(bool, Fundra::Error::ErrorCode)> COnScreenPtzController::TellRefusal(const CPTZHead& head)
+{
+    return [pCamera = head.Camera(), pThis = QPointer(this)](bool bAccepted, const auto& error) {
+        if (!bAccepted && pThis)
+            ShowFailure(*pCamera, error, QObject::tr(CONTROLLING_FAILED), pThis->m_pCell);
+    };
 }
 
 void COnScreenPtzController::LinkBallOnDevice(bool bOn)
 {
     if (!m_bBallLinkConfigurable || !m_pPTZControlWnd)
         return;
-    const KestroPlayWindow::CPTZControl& control = *m_pPTZControlWnd->GetPTZControl();
-    auto& manager = KestroPlayWindow::CPTZCfgManager::Instance();
+    const CPTZControl& control = *m_pPTZControlWnd->GetPTZControl();
+    if (!control.GetHead())
+        return;
+    CPTZCfgManager& manager = CPTZCfgManager::Instance();
     manager.SetPTZCtrlStream(control.GetStream(), control.GetHead()); // it may hold another panel's
-    manager.SetBallLinkState(bOn, bOn ? LeaveUnlessLinked(control.GetHead()) : nullptr);
+    manager.SetBallLinkState(bOn, TellRefusal(*control.GetHead()));
 }
 
 void COnScreenPtzController::SetBallLinkMode(int iMode, bool bBallLinkConfigurable)
@@ -233,7 +226,6 @@ void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepL
 
 void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage)
 {
-    ++m_iChoice;
     const int iFormer = m_draw.iMode;
     if (bOpen && iMode == iFormer)
         return;
@@ -252,6 +244,7 @@ void COnScreenPtzController::SetOperationMode(int iMode, bool bOpen, bool bKeepL
         Unmark();
     if (bOpen && iMode == BallLinkage)
         LinkBallOnDevice(true);
+    m_showLinkage();
 }
 
 void COnScreenPtzController::FollowPanel(int iMode, bool bOpen)

@@ -47,8 +47,9 @@ public:
     void SetPTZControlWnd(CPTZControlWnd* pPTZControlWnd);
     // All cells hear the panel, which steers the camera of one. Without this it is always the cell's own.
     void SetIsSteered(std::function<bool()> isSteered) { m_isSteered = std::move(isSteered); }
-    // For a sign that a click will send the dome there.
-    void SetShowLinkage(std::function<void(bool bLinked)> show) { m_showLinkage = std::move(show); }
+    void SetMaySteer(std::function<bool()> maySteer) { m_maySteer = std::move(maySteer); } // has the right
+    // After each change of the mode.
+    void SetShowLinkage(std::function<void()> show) { m_showLinkage = std::move(show); }
 
     // bOpen false closes whatever is open. What opens on a linked dome takes its linkage away, unless that is
     // to be kept, and gives it back when it closes.
@@ -57,7 +58,6 @@ public:
     void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage, bool bBallLinkConfigurable);
     void SetBallLinkMode(int iMode, bool bBallLinkConfigurable); // only stores both
     int GetOperationMode() const { return m_draw.iMode; }
-    int GetChoice() const { return m_iChoice; } // another number after each choice of a mode
     // The mode to open again with the next live view.
     void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }
     int GetLastOperationMode() const { return m_iLastOperationMode; }
@@ -156,7 +156,7 @@ private:
     void TakeLinkage();
     bool GiveLinkageBack();
     std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)>
-    LeaveUnlessLinked(const std::shared_ptr<KestroPlayWindow::CPTZHead>& pHead);
+    TellRefusal(const KestroPlayWindow::CPTZHead& head);
     void LinkBallOnDevice(bool bOn);
     void ResetZoom();
     void StopMoving();
@@ -176,13 +176,13 @@ private:
     CLiveViewMenuMgr* const m_pMenuMgr;
     QPointer<CPTZControlWnd> m_pPTZControlWnd;
     std::function<bool()> m_isSteered = [] { return true; };
-    std::function<void(bool)> m_showLinkage = [](bool) {};
+    std::function<bool()> m_maySteer = [] { return true; };
+    std::function<void()> m_showLinkage = [] {};
 
     std::mutex m_mutex;
     DrawState m_draw;
     int m_iLastOperationMode = NoOperation;
-    int m_iChoice = 0;
-    std::function<void()> m_linkAgain; // the dome whose linkage was taken away
+    std::shared_ptr<KestroPlayWindow::CPTZHead> m_pFreed; // to be linked again
     CPTZControlWnd::PtzControlType m_enDirection = CPTZControlWnd::PtzNone;
     bool m_bMoving = false;
     bool m_bOverBars = false;

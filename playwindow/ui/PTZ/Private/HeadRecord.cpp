@@ -99,6 +99,7 @@ bool CHeadRecord::IsNeeded(const HeadCommand& ending) const
 bool CHeadRecord::Take(const HeadCommand& told, Answer enAnswer, Time now)
 {
     m_told = {};
+    ++m_mapAnswers[told.enAction];
     const unsigned uEnded = EndedBy(told);
     if (enAnswer == Accepted && told.enKind != HeadCommand::Ends)
         std::erase_if(m_mapActions, [=](const auto& entry) { return entry.first & uEnded; });
@@ -135,12 +136,35 @@ void CHeadRecord::TakeStart(const HeadCommand& told, Answer enAnswer, Time now)
         action = {false, IsHeld(told.enAction), EndOf(told), now + FIRST_PAUSE, {}};
     else if (IsHeld(told.enAction) || enAnswer == Unheard)
         action.bWanted = false; // it goes on as before, say in another direction
+    else if (told.enAction == Linked)
+        action.bWanted = false; // it is freed before it is linked anew, and may be free by now
 }
 
 void CHeadRecord::Hurry()
 {
     for (auto& [enAction, action] : m_mapActions)
         action.next = {};
+}
+
+void CHeadRecord::Learn(HeadAction enAction, bool bDoes, int iNumber)
+{
+    if (!bDoes) {
+        m_mapActions.erase(enAction);
+        return;
+    }
+    const auto [it, bNew] = m_mapActions.try_emplace(enAction);
+    Action& action = it->second;
+    action.bSure = true;
+    action.bWanted |= bNew; // what has to end still has to
+    action.ending.enKind = HeadCommand::Ends;
+    action.ending.enAction = enAction;
+    action.ending.iNumber = iNumber;
+}
+
+int CHeadRecord::CountAnswers(HeadAction enAction) const
+{
+    const auto it = m_mapAnswers.find(enAction);
+    return it == m_mapAnswers.end() ? 0 : it->second;
 }
 
 bool CHeadRecord::Does(HeadAction enAction) const

@@ -25,7 +25,8 @@ enum HeadAction : unsigned {
     Patrolling = 32,
     PlayingPattern = 64,
     OneTouchPatrolling = 128,
-    RecordingPattern = 256
+    RecordingPattern = 256,
+    Linked = 512 // another camera shows it where to look, whatever else it does
 };
 
 constexpr bool IsHeld(HeadAction enAction)
@@ -47,7 +48,8 @@ struct HeadCommand
     int iNumber = 0;                // of the device's command, the patrol or the pattern
     int iSpeed = 1;
     std::string strSession{};
-    std::function<bool()> call{}; // tells the device; true when that has accepted it. An end needs none.
+    // Tells the device; true when that has accepted it. An end needs none, nor does a linkage.
+    std::function<bool()> call{};
     // Of an end, a refusal is news only while the action is known to go on. Of what is never told: nothing.
     std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> answer{};
 };
@@ -66,6 +68,11 @@ public:
     bool IsAnythingWaiting() const { return !m_deqWaiting.empty(); }
     bool Take(const HeadCommand& told, Answer enAnswer, Time now); // true: it is news
     void Hurry(); // the device is back, or the client is left: what has to end is due
+
+    // What others have begun or ended. Of what the device is asked for that: worth nothing once a command
+    // about the same has been answered since.
+    void Learn(HeadAction enAction, bool bDoes, int iNumber = 0);
+    int CountAnswers(HeadAction enAction) const;
 
     // As far as is known. What was begun without an answer does not count, and is ended.
     bool Does(HeadAction enAction) const;
@@ -95,6 +102,7 @@ private:
     std::map<HeadAction, Action> m_mapActions; // what goes on, or perhaps does
     std::deque<Waiting> m_deqWaiting;
     std::pair<HeadAction, HeadCommand::Kind> m_told{}; // has no answer yet
+    std::map<HeadAction, int> m_mapAnswers;
 };
 
 } // namespace KestroPlayWindow

@@ -106,7 +106,7 @@ struct CPTZHead::Commands
     // actions that are still to end.
     unsigned Tell(Told* pTold);
     Told TellOne(const HeadCommand& command, std::unique_lock<std::mutex>& lock);
-    bool End(const HeadCommand& command);
+    bool Carry(const HeadCommand& command); // without a call of its own
 
     std::mutex mutex;
     CHeadRecord record;
@@ -144,7 +144,7 @@ CPTZHead::Commands::Told CPTZHead::Commands::TellOne(const HeadCommand& command,
                                                      std::unique_lock<std::mutex>& lock)
 {
     lock.unlock();
-    bool bAccepted = command.call ? command.call() : End(command);
+    bool bAccepted = command.call ? command.call() : Carry(command);
     const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
     if (command.enKind == HeadCommand::Ends && error == kestro::errors::NoSuchPreset)
         bAccepted = true; // there is nothing to end
@@ -154,7 +154,7 @@ CPTZHead::Commands::Told CPTZHead::Commands::TellOne(const HeadCommand& command,
     return {bNews ? command.answer : nullptr, bAccepted, error};
 }
 
-bool CPTZHead::Commands::End(const HeadCommand& command)
+bool CPTZHead::Commands::Carry(const HeadCommand& command)
 {
     switch (command.enAction) {
     case Patrolling:
@@ -165,6 +165,8 @@ bool CPTZHead::Commands::End(const HeadCommand& command)
         return stream.OneTouchCurise(false);
     case RecordingPattern:
         return stream.TrackEx(PTZ_STOP_RECORDING, command.iNumber);
+    case Linked:
+        return stream.SetLinkageStatus(command.enKind == HeadCommand::Begins);
     default:
         return command.strSession.empty()
                    ? stream.Control(unsigned(command.iNumber), true, command.iSpeed)
@@ -189,10 +191,13 @@ std::shared_ptr<CPTZHead> CPTZHead::Of(kestro::ICamera& camera)
 // The order tells whatever comes first, and is repeated until nothing goes on of what nobody wanted then.
 DeviceOrder CPTZHead::Want(HeadCommand command)
 {
+    if (command.enAction == Linked)
+        pFreedBy = nullptr;
     {
         const std::lock_guard lock(m_pCommands->mutex);
         m_pCommands->record.Want(std::move(command), Now());
     }
+    ShowLinkage();
     const auto pTold = std::make_shared<Commands::Told>();
     DeviceOrder order;
     order.bRepeated = true;
@@ -243,6 +248,7 @@ bool CPTZHead::IsWanted(HeadAction enAction) const
 // The one place that writes what the client keeps with the camera, and all its panels show.
 void CPTZHead::Show()
 {
+    ShowLinkage();
     std::map<HeadAction, int> mapDoes;
     for (const HeadAction enAction :
          {Scanning, Patrolling, PlayingPattern, OneTouchPatrolling, RecordingPattern}) {
@@ -266,6 +272,34 @@ void CPTZHead::Show()
     }
     for (const int iKind : {CPTZWndCameraMap::AutoScanChanged, CPTZWndCameraMap::TracksChanged})
         CPTZWndCameraMap::Instance().TellOthers(nullptr, m_pCamera->GetGuid(), iKind);
+}
+
+void CPTZHead::ShowLinkage()
+{
+    const std::pair linkage(Does(Linked), IsWanted(Linked));
+    if (std::exchange(m_linkageShown, linkage) != linkage)
+        emit SignalLinkageChanged();
+}
+
+void CPTZHead::AskWhetherLinked()
+{
+    std::unique_lock lock(m_pCommands->mutex);
+    const int iAnswers = m_pCommands->record.CountAnswers(Linked);
+    lock.unlock();
+    m_reads.Query([pCommands = m_pCommands] { return pCommands->stream.GetLinkageStatus(); },
+                  [pWeak = weak_from_this(), iAnswers](int iStatus) {
+                      if (const auto pThis = pWeak.lock(); pThis && iStatus >= 0)
+                          pThis->TakeLinkage(iStatus == 1, iAnswers);
+                  });
+}
+
+void CPTZHead::TakeLinkage(bool bLinked, int iAnswersBefore)
+{
+    std::unique_lock lock(m_pCommands->mutex);
+    if (m_pCommands->record.CountAnswers(Linked) == iAnswersBefore)
+        m_pCommands->record.Learn(Linked, bLinked);
+    lock.unlock();
+    ShowLinkage();
 }
 
 void CPTZHead::EndRecording()

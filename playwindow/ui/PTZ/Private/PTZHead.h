@@ -8,17 +8,21 @@
 
 #include <kestro/kestro.h>
 
+#include <QtCore/QObject>
+
 #include <map>
+#include <utility>
 
 namespace KestroPlayWindow {
 
 HeadAction ActionOf(int iCommand); // by the device's number; none for what does not last
 
-class CPTZHead : public std::enable_shared_from_this<CPTZHead>, Fundra::CNoncopyable
+class CPTZHead : public QObject, public std::enable_shared_from_this<CPTZHead>
 {
+    Q_OBJECT
 public:
     explicit CPTZHead(std::shared_ptr<kestro::ICamera> pCamera);
-    ~CPTZHead(); // what must end is still told
+    ~CPTZHead() override; // what must end is still told
 
     // The one of this camera. It lasts while the client has the camera, or somebody holds it.
     static std::shared_ptr<CPTZHead> Of(kestro::ICamera& camera);
@@ -36,15 +40,24 @@ public:
     void EndRecording();               // of a pattern; nothing happens when there is none
     const void* pRecordedBy = nullptr; // the command object that has begun it
 
+    void AskWhetherLinked();        // others may have linked or freed it
+    const void* pFreedBy = nullptr; // the picture that links it again, unless somebody chooses otherwise
+
+signals:
+    void SignalLinkageChanged(); // what it does, or what is wanted
+
 private:
     struct Commands;
 
     DeviceOrder Want(HeadCommand command);
     void Show();
+    void TakeLinkage(bool bLinked, int iAnswersBefore);
+    void ShowLinkage();
 
     const std::shared_ptr<kestro::ICamera> m_pCamera;
     const std::shared_ptr<Commands> m_pCommands;
-    std::map<HeadAction, int> m_mapShown; // what goes on, by its number
+    std::map<HeadAction, int> m_mapShown;   // what goes on, by its number
+    std::pair<bool, bool> m_linkageShown{}; // done, wanted
     CDeviceLine m_commands;
     CDeviceLine m_reads;
 };
