@@ -44,7 +44,7 @@ struct Need
 };
 
 const Need NEEDS[] = {
-    {Menu::ActionPTZControl, Steers},
+    {Menu::ActionPTZControl, [](const host::Camera& camera) { return camera.bPtz; }},
     {Menu::ActionBallLinkage, [](const host::Camera& camera) { return camera.bPtz; }},
     {Menu::ActionFisheyeExpansion, IsFisheye},
     {Menu::ActionSmartRule, host::HasSmartRule},
