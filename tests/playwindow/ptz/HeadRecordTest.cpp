@@ -69,7 +69,7 @@ public:
     // Empty when the dome does what the panel shows, and nothing that nobody wants.
     QString Fault() const
     {
-        QString strFault;
+        QString strFault = m_strFault;
         for (unsigned uAction = Turning; uAction <= Linked; uAction <<= 1) {
             const auto enAction = HeadAction(uAction);
             const auto it = m_dome.mapDoes.find(enAction);
@@ -188,8 +188,12 @@ private:
                                  : "lost");
             if (told.enAction == Linked && m_record.Does(Linked))
                 m_bLinkedElsewhere = false; // he sees it, and ends it or takes it over
+            const int iNumber = m_record.NumberOf(told.enAction);
             if (m_record.Take(told, enAnswer, m_now) && told.answer)
                 told.answer(enAnswer == CHeadRecord::Accepted, {});
+            if (told.enKind == HeadCommand::Ends && !IsHeld(told.enAction) && m_record.Does(told.enAction) &&
+                m_record.NumberOf(told.enAction) != iNumber)
+                m_strFault += QString("%1 changes as it is ended; ").arg(told.enAction);
         }
     }
 
@@ -211,6 +215,7 @@ private:
     CHeadRecord m_record;
     std::optional<std::pair<int, bool>> m_question; // how often it had answered by then, and what it says
     bool m_bLinkedElsewhere = false;
+    QString m_strFault;
     std::map<HeadAction, int> m_mapHeld;    // by his hand
     std::map<HeadAction, int> m_mapWishes;  // how many there have been
     std::map<HeadAction, int> m_mapLasting; // that he has begun and not ended

@@ -119,7 +119,9 @@ bool CHeadRecord::Take(const HeadCommand& told, Answer enAnswer, Time now)
     Action& action = it->second;
     const bool bNews = action.bSure && action.pause == Time();
     action.bWanted = false;
-    action.ending = EndOf(told);
+    const int iNumber = std::exchange(action.ending, EndOf(told)).iNumber;
+    if (!IsHeld(told.enAction)) // it goes on as it was begun
+        action.ending.iNumber = iNumber;
     action.pause = std::clamp(2 * action.pause, FIRST_PAUSE, LONGEST_PAUSE);
     action.next = now + action.pause;
     return bNews;
