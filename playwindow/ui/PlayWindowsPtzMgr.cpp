@@ -122,6 +122,7 @@ void CPlayWindowsPtzMgr::ClearPanel()
     m_pPTZControlWnd->SetCamera(nullptr, {});
     m_pPTZControlWnd->Set3DPositionOpened(false);
     m_pPTZControlWnd->SetManualTrackOpened(false);
+    m_pPTZControlWnd->SetManualPersonTrackOpened(false);
     m_pPTZControlWnd->SetFishEyeMode(false);
 }
 
@@ -159,6 +160,7 @@ void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Window* pPlayWindow, bool bRefresh)
     panel.SetContentEnabled(bAllowed);
     panel.Set3DPositionOpened(iMode == OnScreen::Position3D);
     panel.SetManualTrackOpened(iMode == OnScreen::ManualTracking);
+    panel.SetManualPersonTrackOpened(iMode == OnScreen::PersonTracking);
     if (bAllowed) {
         panel.SetRegionalExposureOpened(iMode == OnScreen::RegionalExposure);
         panel.SetRegionalFocusOpened(iMode == OnScreen::RegionalFocus);

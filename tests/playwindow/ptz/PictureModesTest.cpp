@@ -23,6 +23,7 @@ private slots:
     void OnlySelectsByTheFirstPress();
     void DrawsNothingWithoutTheRight_data();
     void DrawsNothingWithoutTheRight();
+    void ShowsTheModeOfTheSelectedCell();
 };
 
 namespace {
@@ -228,6 +229,29 @@ void PictureModesTest::DrawsNothingWithoutTheRight()
     Settle();
     QVERIFY(pDome->RunsByItself() && cell.panel.GetPTZControl()->IsPatrolRunning());
     QCOMPARE(NoticeTexts().size(), 1);
+}
+
+void PictureModesTest::ShowsTheModeOfTheSelectedCell()
+{
+    SteeredCell cell;
+    OnScreen& onScreen = *cell.rig->m_pOnScreenPtzController;
+    const std::pair<int, const char*> MODES[] = {{OnScreen::Position3D, "m_pBtn3D"},
+                                                 {OnScreen::ManualTracking, "m_pBtnManualTrack"},
+                                                 {OnScreen::PersonTracking, "m_pBtnManualPersonTrack"},
+                                                 {OnScreen::RegionalExposure, "m_pBtnRegionalExposure"},
+                                                 {OnScreen::RegionalFocus, "m_pBtnRegionalFocus"}};
+    for (const auto& [iMode, szButton] : MODES) {
+        const auto isFramed = [&, pButton = cell.panel.findChild<QWidget*>(szButton)] {
+            return pButton->styleSheet().contains("solid");
+        };
+        onScreen.SetOperationMode(iMode, true, true);
+        QVERIFY2(isFramed(), szButton);
+        onScreen.SetPTZControlWnd(nullptr); // the panel hears nothing, as when another cell is selected
+        onScreen.SetOperationMode(OnScreen::NoOperation, true, true);
+        onScreen.SetPTZControlWnd(&cell.panel);
+        cell.manager.UpdatePTZControlWnd(cell.rig.Cell(), true);
+        QVERIFY2(!isFramed(), szButton);
+    }
 }
 
 TEST_MAIN(PictureModesTest)
