@@ -509,7 +509,10 @@ void PtzPresetsTest::HandsFisheyePresetsOn()
     QCOMPARE(spyCall, QList<QList<QVariant>>({{2}}));
     QCOMPARE(spySet, QList<QList<QVariant>>({{7}}));
 
-    // The last row asks which one to add.
+    // The last row asks which one to add. Whoever opened the panel may close that.
+    QTimer::singleShot(0, &panel, &CPTZControlWnd::ClosePresetDlg);
+    panel.onPresetTableClicked(panel.Rows(LIST).index(3, 0), KestroGUIToolkit::RoleCellButton);
+    QCOMPARE(spySet.size(), 1);
     QTimer::singleShot(0, &panel, [] {
         QWidget* pDialog = QApplication::activeModalWidget();
         pDialog->findChild<QComboBox*>("m_pPresetComboBox")->setCurrentIndex(9);

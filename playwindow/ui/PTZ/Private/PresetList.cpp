@@ -375,7 +375,8 @@ void CPresetList::AskForNew(bool bFishEye)
     pDialog->ProposePreset(iFree);
     connect(pDialog, &CInputPresetInfoDlg::ClickedOKSig, this,
             bFishEye ? &CPresetList::AddToView : &CPresetList::AddToCloud);
-    connect(this, &CPresetList::SignalDone, pDialog, &QDialog::accept);
+    connect(static_cast<CPTZControlWnd*>(&m_panel), &CPTZControlWnd::ClosePresetDlg, pDialog,
+            &QDialog::accept);
     PlaceBeside(*pDialog, m_panel);
     pDialog->exec();
     delete pDialog;
