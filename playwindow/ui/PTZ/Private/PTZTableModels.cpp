@@ -184,7 +184,6 @@ void CPatrolTableModel::SetPatrolConfigured(const QModelIndex& miIndex, bool bCo
     for (const int iColumn : {IndexColumn, NameColumn})
         static_cast<CStandardItem*>(item(miIndex.row(), iColumn))->SetEnabled(bConfigured);
     pItem->setData(bConfigured, RoleRecording);
-    pItem->setData(QPixmap(), RoleIcon3); // unless it can be run or ended
     pItem->setData(bConfigured ? RowIcon("Clear.svg") : QPixmap(), RoleIcon1);
     UpdatePatrolCallState(miIndex, miIndex.row() == m_iCallingRow);
 }
@@ -202,10 +201,11 @@ void CPatrolTableModel::UpdatePatrolCallState(const QModelIndex& miIndex, bool b
         return;
     QStandardItem& item = *this->item(miIndex.row(), OperationColumn);
     const bool bConfigured = item.data(RoleRecording).toBool();
-    if (!bConfigured && !bCalling && item.data(RoleCalling).toBool())
-        item.setData(QPixmap(), RoleIcon3); // it was deleted while it ran
+    const bool bKnownEmpty = !bConfigured && item.data(RoleIcon1).value<QPixmap>().isNull();
     item.setData(bCalling, RoleCalling);
-    if (bConfigured || bCalling)
+    if (bKnownEmpty && !bCalling)
+        item.setData(QPixmap(), RoleIcon3);
+    else
         SetIcon(item, RoleIcon3, RowIcon(bCalling ? "Pause_nor.svg" : "Preview.svg"),
                 bCalling ? tr("StopCallingPatrol") : tr("CallPatrol"));
     SetTextColor(*this, miIndex.row(), bCalling ? CALLING_COLOR : RowColor(bConfigured));
