@@ -104,8 +104,10 @@ void CPlayWindowsPtzMgr::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveVi
     case CPreviewObserver::CONNECT_FAILED:
         UpdatePTZControlWnd(m_pCurrentPlayWindow, true);
     }
-    if (m_pPTZControlWnd && eventLiveView.GetType() == CPreviewObserver::STREAM_CONNECTED)
+    if (m_pPTZControlWnd && eventLiveView.GetType() == CPreviewObserver::STREAM_CONNECTED) {
         m_pPTZControlWnd->RetryPresets(); // with each start and each reconnection
+        m_pPTZControlWnd->AskForStates();
+    }
 }
 
 void CPlayWindowsPtzMgr::OnPlayTypeChanged()

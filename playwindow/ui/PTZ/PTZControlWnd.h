@@ -75,6 +75,7 @@ public:
     void OnPTZStateNotify(int iKind, int iValue);
     // For when the camera may be back: reads its presets again if that has failed.
     void RetryPresets() { m_pPresets->Retry(); }
+    void AskForStates(); // of the functions whose buttons show them
 
     void OnSectionMouseEvent(QMouseEvent* pEvent, int iSection); // of the direction pad
     void UpdateManualPersonTrackButton() { m_pVideoModes->UpdateFrame(Modes::PersonTrack); }

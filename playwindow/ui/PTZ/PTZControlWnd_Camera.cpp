@@ -89,6 +89,11 @@ void CPTZControlWnd::OnUpdateAfterGetAbility()
     m_pPatterns->Reset(m_camera.capabilities.pattern);
     m_pPatrols->Reset();
     emit UpdateTableSig();
+    AskForStates();
+}
+
+void CPTZControlWnd::AskForStates()
+{
     m_camera.AskForState(CPTZCfgManager::GetManualFaceSnapStatus);
     emit UpdateBtnsStateSig();
 }
