@@ -422,6 +422,69 @@ private slots:
         QCOMPARE(pDome->Presets().at(1).strName, "Yard");
     }
 
+    void ShowsAPatternUntilItHasEnded()
+    {
+        Panel panel;
+        panel.OpenTab("tab_2");
+        for (int iTime = 0; iTime < 2; ++iTime) {
+            panel.ClickIcon("m_pPatternView", 1, Panel::EditIcon); // record, and end that
+            Settle();
+        }
+        panel.ClickIcon("m_pPatternView", 1, Panel::CallIcon);
+        Settle();
+        const QModelIndex miPattern = panel.Rows("m_pPatternView").index(1, 2);
+        Site().Refuse("TrackEx", "cam-1", 50, 23);
+        panel.Click("m_pBtnFocusPointAdd"); // has to end it first
+        Settle();
+        QVERIFY(miPattern.data(KestroGUIToolkit::RoleCalling).toBool());
+        QTRY_VERIFY(!miPattern.data(KestroGUIToolkit::RoleCalling).toBool());
+    }
+
+    // Another module keeps its notes in the same place.
+    void EndsAScanThatWasNotedElsewhere()
+    {
+        Panel panel;
+        kestro::IPresetStore& store = *Site().FindCamera("cam-1")->GetPresetStore();
+        store.SetAutoScanState(true);
+        pDome->Scan(20);
+        panel.OnUpdateBtnsState();
+        panel.Click("m_pBtnFocusPointAdd"); // ends it
+        Settle();
+        QVERIFY(!store.IsAutoScanRunning() && !pDome->RunsByItself());
+        QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+        Settle();
+        QVERIFY(store.IsAutoScanRunning() && pDome->RunsByItself());
+    }
+
+    // It may have none, and refuse the question.
+    void RunsAPatrolOfAnUnknownListAgain()
+    {
+        Site().Refuse("getCruise", "cam-1", 50, 23, -1);
+        Panel panel;
+        panel.OpenTab("m_pTabCruise");
+        for (const bool bRuns : {true, false, true}) {
+            panel.ClickIcon(PATROLS, 0, Panel::CallIcon);
+            Settle();
+            QCOMPARE(pDome->RunsByItself(), bRuns);
+        }
+    }
+
+    void AsksAgainWhenTheLineIsBack()
+    {
+        SteeredCell cell;
+        cell.panel.ShowFullView(true);
+        Site().SetDeviceOnline("device", false);
+        cell.panel.SetCamera(nullptr, {});
+        cell.manager.UpdatePTZControlWnd(cell.rig.Cell(), true);
+        const auto isGrey = [&] {
+            return !cell.panel.findChild<QPushButton*>("m_pBtnAutomaticCruise")->icon().isNull();
+        };
+        QTRY_VERIFY(isGrey());
+        Site().SetDeviceOnline("device", true);
+        liveview::Report("cam-1", CPreviewObserver::STREAM_CONNECTED); // it may not have noticed the loss
+        QTRY_VERIFY(!isGrey());
+    }
+
 private:
     std::shared_ptr<host::PtzUnit> pDome;
 };

@@ -11,6 +11,7 @@
 #include <kestro/Errors.h>
 
 #include <mutex>
+#include <tuple>
 #include <utility>
 
 namespace KestroPlayWindow {
@@ -191,6 +192,7 @@ std::shared_ptr<CPTZHead> CPTZHead::Of(kestro::ICamera& camera)
 // The order tells whatever comes first, and is repeated until nothing goes on of what nobody wanted then.
 DeviceOrder CPTZHead::Want(HeadCommand command)
 {
+    LearnFromStore();
     if (command.enAction == Linked)
         pFreedBy = nullptr;
     {
@@ -243,6 +245,29 @@ bool CPTZHead::IsWanted(HeadAction enAction) const
 {
     const std::lock_guard lock(m_pCommands->mutex);
     return m_pCommands->record.IsWanted(enAction);
+}
+
+// Another module may have noted there what the camera does.
+void CPTZHead::LearnFromStore()
+{
+    const kestro::IPresetStore* const pStore = m_pCamera->GetPresetStore();
+    if (!pStore)
+        return;
+    const std::tuple<HeadAction, bool, int> notes[] = {
+        {Scanning, pStore->IsAutoScanRunning(), PTZ_AUTO_SCAN},
+        {Patrolling, pStore->IsPatrolRunning(), pStore->GetCurrentPatrol()},
+        {PlayingPattern, pStore->IsPatternRunning(), pStore->GetRecordingPattern()},
+        {RecordingPattern, pStore->IsPatternRecording(), pStore->GetRecordingPattern()}};
+    for (const auto& [enAction, bDoes, iNumber] : notes) {
+        if (bDoes == (m_mapShown.count(enAction) > 0))
+            continue;
+        if (bDoes)
+            m_mapShown[enAction] = iNumber;
+        else
+            m_mapShown.erase(enAction);
+        const std::lock_guard lock(m_pCommands->mutex);
+        m_pCommands->record.Learn(enAction, bDoes, iNumber);
+    }
 }
 
 // The one place that writes what the client keeps with the camera, and all its panels show.

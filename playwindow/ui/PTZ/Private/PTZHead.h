@@ -50,6 +50,7 @@ private:
     struct Commands;
 
     DeviceOrder Want(HeadCommand command);
+    void LearnFromStore();
     void Show();
     void TakeLinkage(bool bLinked, int iAnswersBefore);
     void ShowLinkage();
