@@ -38,8 +38,9 @@ bool IsOn(const kestro::ICamera* pCamera, Fitting::Kind kind)
     });
 }
 
-bool IsTalking(const CLivePlayWindow& cell, const kestro::ICamera* pCamera)
+bool IsTalking(const CLivePlayWindow& cell)
 {
+    const kestro::ICamera* pCamera = cell.GetPreviewCamera();
     const CLiveViewController& controller = *cell.m_pLiveViewController;
     return controller.IsVoiceTalking(pCamera, true) || controller.IsVoiceTalking(pCamera, false);
 }
@@ -79,12 +80,13 @@ void AddDeviceMenu(CLivePlayWindow& cell)
 
     const auto followDevice = [=, &cell] {
         const kestro::ICamera* pCamera = cell.GetShownCamera();
-        pDevice->menuAction()->setVisible(pCamera != nullptr); // a task or microphone has no device to work
+        const bool bTalks = IsTalking(cell); // perhaps beneath other recordings
+        // A task or microphone has no device to work.
+        pDevice->menuAction()->setVisible(pCamera || bTalks);
         pLock->setEnabled(HasFitting(pCamera, Fitting::ElectricLock));
         pLamp->setEnabled(HasFitting(pCamera, Fitting::AlarmLamp));
         pEntries->SetElecState(IsOn(pCamera, Fitting::ElectricLock)); // others switch them, too
         pEntries->SetSirenState(IsOn(pCamera, Fitting::AlarmLamp));
-        const bool bTalks = IsTalking(cell, pCamera);
         pListen->setText(bTalks ? "Stop talking and listening" : "Talk and listen for noise");
         pListen->setEnabled(bTalks || HearsNoise(pCamera));
     };

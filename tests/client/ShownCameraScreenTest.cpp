@@ -81,6 +81,16 @@ private slots:
         QCOMPARE(OthersWorked(shown), "");
     }
 
+    void endsATalkBeneathRecordings()
+    {
+        Window& window = Begin(false);
+        QVERIFY(guard::Choose(window, {"Device", "Talk and listen for noise"}));
+        QVERIFY(guard::Soon([&] { return window.m_pLiveViewController->IsAnyVoiceTalk(); }));
+        Hear(window);
+        QVERIFY(guard::Choose(window, {"Device", "Stop talking and listening"}));
+        QVERIFY(guard::Soon([&] { return !window.m_pLiveViewController->IsAnyVoiceTalk(); }));
+    }
+
     void playsOnWithoutTheCameraBeneath()
     {
         Window& window = Begin(false);

@@ -321,6 +321,8 @@ void CLivePlayWindow::StartTwoWayAudio(unsigned uVoiceChannel)
 }
 
 bool CLivePlayWindow::StopAnyVoiceTalk()
+    else
+        StopCameraVoiceTalk(); // whatever lies over its camera
 {
     m_pLiveViewController->StopCurrentVoiceTalk(this);
     return true;
