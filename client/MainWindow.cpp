@@ -17,13 +17,14 @@
 #include <QtCore/QTimer>
 #include <QtGui/QCloseEvent>
 #include <QtGui/QIcon>
-#include <QtGui/QSessionManager>
 #include <QtWidgets/QApplication>
 #include <QtWidgets/QButtonGroup>
 #include <QtWidgets/QFrame>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QStackedWidget>
 #include <QtWidgets/QToolButton>
+
+#include <utility>
 
 namespace {
 
@@ -85,12 +86,6 @@ MainWindow::MainWindow(const AIModule& module)
     pLayout->addWidget(pTitle);
     pLayout->addLayout(pBelow, 1);
 
-    // The session's end closes the window next, but may allow nobody to be asked.
-    connect(qApp, &QGuiApplication::commitDataRequest, this, [this](QSessionManager& session) {
-        if (m_pDownloads->CountUnfinished() > 0 && !session.allowsInteraction())
-            Leave();
-    });
-
     auto* pInformation = KestroGUIToolkit::CUiSingleton<Viewdex::CInformationMgr>::Instance();
     connect(pInformation, &Viewdex::CInformationMgr::SignalNotice, this, &MainWindow::ShowNotice);
     // What was said before there was a window, once this one is shown.
@@ -127,7 +122,7 @@ bool MainWindow::IsLossAccepted()
 
 void MainWindow::closeEvent(QCloseEvent* pEvent)
 {
-    if (IsLossAccepted())
+    if (m_bLeaving || IsLossAccepted())
         Leave();
     else
         pEvent->ignore();
@@ -135,6 +130,8 @@ void MainWindow::closeEvent(QCloseEvent* pEvent)
 
 void MainWindow::Leave()
 {
+    if (std::exchange(m_bLeaving, true))
+        return; // a page waits for its devices, and lets events through
     // The tracking page comes last, for it may wait seconds for a silent device.
     for (int iPage = m_pPages->count() - 1; iPage >= 0; --iPage) {
         if (auto* pPage = qobject_cast<ClientPage*>(m_pPages->widget(iPage)))

@@ -47,4 +47,5 @@ private:
     DownloadPage* m_pDownloads;
     NoticePage* m_pNotices;
     NoticePopups* m_pPopups;
+    bool m_bLeaving = false;
 };
