@@ -227,7 +227,10 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         ToggleOnScreenMode(COnScreenPtzController::DigitalZoom);
         break;
     case Menu::ActionBallLinkage:
-        ToggleOnScreenMode(COnScreenPtzController::BallLinkage);
+        emit m_pLiveViewMenuMgr->SignalBallLinkActionTriggered( // as its submenu does
+            m_pOnScreenPtzController->GetOperationMode() == COnScreenPtzController::BallLinkage
+                ? CLiveViewMenuMgr::BallLinkClose
+                : CLiveViewMenuMgr::BallLinkManual);
         break;
     case Menu::ActionAutoTracking:
         SwitchTracking();
@@ -318,11 +321,11 @@ void CLivePlayWindow::StartTwoWayAudio(unsigned uVoiceChannel)
 {
     if (GetShownCamera())
         SwitchTalkWithDetection(*m_pLiveViewController, uVoiceChannel, this);
+    else
+        StopCameraVoiceTalk(); // whatever lies over its camera
 }
 
 bool CLivePlayWindow::StopAnyVoiceTalk()
-    else
-        StopCameraVoiceTalk(); // whatever lies over its camera
 {
     m_pLiveViewController->StopCurrentVoiceTalk(this);
     return true;

@@ -154,6 +154,35 @@ private slots:
         QVERIFY(!IsLinked());
     }
 
+    void EndsByItsEntryToo()
+    {
+        TwoCells cells;
+        Dome().Set(host::PtzUnit::Linkage, true);
+        cells.Open(*cells.rig.Cell());
+        cells.rig->OnLiveViewActionTriggered(Menu::ActionBallLinkage, 0, 0);
+        QCOMPARE(Look(*cells.rig.Cell()), "no sign");
+        QVERIFY(!IsLinked());
+    }
+
+    void ShowsNoneThatTheDomeRefuses_data()
+    {
+        QTest::addColumn<bool>("followsOthers");
+        QTest::newRow("usual window") << true;
+        QTest::newRow("window that only knows its own") << false;
+    }
+
+    void ShowsNoneThatTheDomeRefuses()
+    {
+        QFETCH(bool, followsOthers);
+        TwoCells cells;
+        cells.rig->m_bSyncBallLinkage = followsOthers;
+        cells.Open(*cells.rig.Cell());
+        Site().Refuse("SetLinkageStatus", "cam-1", 50, 7, 2); // it is freed first
+        Link(*cells.rig.Cell(), Menu::BallLinkManual);
+        QCOMPARE(Look(*cells.rig.Cell()), "no sign");
+        QCOMPARE(NoticeTexts().size(), 1);
+    }
+
     void NeedsTheRight_data()
     {
         QTest::addColumn<int>("entry");

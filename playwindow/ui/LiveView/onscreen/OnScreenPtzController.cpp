@@ -144,15 +144,22 @@ bool COnScreenPtzController::GiveLinkageBack()
     const auto pHead = std::exchange(m_pFreed, nullptr);
     if (!pHead || pHead->pFreedBy != this)
         return false;
-    pHead->Send({.enKind = HeadCommand::Begins, .enAction = Linked, .answer = TellRefusal(*pHead)});
+    pHead->Send({.enKind = HeadCommand::Begins, .enAction = Linked, .answer = LeaveUnlessLinked(pHead)});
     return true;
 }
 
-std::function<void(bool, Fundra::Error::ErrorCode)> COnScreenPtzController::TellRefusal(const CPTZHead& head)
+// Nobody shall take a dome for linked that has refused it.
+std::function<void(bool, Fundra::Error::ErrorCode)>
+COnScreenPtzController::LeaveUnlessLinked(const std::shared_ptr<CPTZHead>& pHead)
 {
-    return [pCamera = head.Camera(), pThis = QPointer(this)](bool bAccepted, const auto& error) {
-        if (!bAccepted && pThis)
-            ShowFailure(*pCamera, error, QObject::tr(CONTROLLING_FAILED), pThis->m_pCell);
+    return [pThis = QPointer(this), pCamera = pHead->Camera(),
+            pAsked = std::weak_ptr(pHead)](bool bAccepted, const auto& error) {
+        if (bAccepted || !pThis)
+            return;
+        const auto pHead = pAsked.lock();
+        if (pThis->m_draw.iMode == BallLinkage && !(pHead && pHead->IsWanted(Linked)))
+            pThis->SetOperationMode(NoOperation, true, true);
+        ShowFailure(*pCamera, error, QObject::tr(CONTROLLING_FAILED), pThis->m_pCell);
     };
 }
 
@@ -165,7 +172,7 @@ void COnScreenPtzController::LinkBallOnDevice(bool bOn)
         return;
     CPTZCfgManager& manager = CPTZCfgManager::Instance();
     manager.SetPTZCtrlStream(control.GetStream(), control.GetHead()); // it may hold another panel's
-    manager.SetBallLinkState(bOn, TellRefusal(*control.GetHead()));
+    manager.SetBallLinkState(bOn, LeaveUnlessLinked(control.GetHead()));
 }
 
 void COnScreenPtzController::SetBallLinkMode(int iMode, bool bBallLinkConfigurable)

@@ -156,7 +156,7 @@ private:
     void TakeLinkage();
     bool GiveLinkageBack();
     std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)>
-    TellRefusal(const KestroPlayWindow::CPTZHead& head);
+    LeaveUnlessLinked(const std::shared_ptr<KestroPlayWindow::CPTZHead>& pHead);
     void LinkBallOnDevice(bool bOn);
     void ResetZoom();
     void StopMoving();
