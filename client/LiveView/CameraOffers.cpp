@@ -31,10 +31,15 @@ bool IsFisheye(const host::Camera& camera)
     return camera.picture == host::PictureKind::Circular;
 }
 
+bool HasMotors(const host::Camera& camera)
+{
+    return camera.bPtz;
+}
+
 // The panel also steers views inside a picture.
 bool Steers(const host::Camera& camera)
 {
-    return camera.bPtz || IsFisheye(camera) || camera.picture == host::PictureKind::Wide;
+    return HasMotors(camera) || IsFisheye(camera) || camera.picture == host::PictureKind::Wide;
 }
 
 struct Need
@@ -44,8 +49,8 @@ struct Need
 };
 
 const Need NEEDS[] = {
-    {Menu::ActionPTZControl, [](const host::Camera& camera) { return camera.bPtz; }},
-    {Menu::ActionBallLinkage, [](const host::Camera& camera) { return camera.bPtz; }},
+    {Menu::ActionPTZControl, HasMotors},
+    {Menu::ActionBallLinkage, HasMotors},
     {Menu::ActionFisheyeExpansion, IsFisheye},
     {Menu::ActionSmartRule, host::HasSmartRule},
     {Menu::ActionExhaustGasInfo, host::MeasuresExhaustGas},
@@ -69,10 +74,15 @@ bool CanBeSteered(const std::string& strCameraGuid)
     return Steers(SiteCamera(strCameraGuid));
 }
 
+bool HasMotors(const std::string& strCameraGuid)
+{
+    return HasMotors(SiteCamera(strCameraGuid));
+}
+
 QString WhenSteered(const std::string& strCameraGuid)
 {
     const host::Camera camera = SiteCamera(strCameraGuid);
-    if (camera.bPtz)
+    if (HasMotors(camera))
         return {};
     return IsFisheye(camera) ? " turns when it is expanded" : " turns in its panoramic view";
 }

@@ -18,6 +18,7 @@ struct ToolBarAbility;
 
 // By its own motors, or within a picture that is larger than what is shown.
 bool CanBeSteered(const std::string& strCameraGuid);
+bool HasMotors(const std::string& strCameraGuid);
 QString WhenSteered(const std::string& strCameraGuid); // what follows its name, if it has no motors
 bool SeesGoods(const std::string& strCameraGuid);      // and tells which
 

@@ -110,14 +110,14 @@ bool PtzSide::BindPanel(const CLivePlayWindow& selected) const
     kestro::ICamera* const pCamera = selected.GetPreviewCamera();
     if (!pCamera)
         return false;
-    const bool bMotors = CanBeSteered(pCamera->GetGuid()) && WhenSteered(pCamera->GetGuid()).isEmpty();
+    const bool bMotors = HasMotors(pCamera->GetGuid());
     const bool bTurns = bMotors || ShowsView(selected);
     const kestro::ICamera* const pBound = m_pPanel->GetPTZControl()->GetCamera();
     if (!bTurns && pBound == pCamera) {
         m_pPanel->SetCamera(nullptr, {}); // else the wheel over its picture would still reach it
     } else if (bTurns && !bMotors && !pBound) {
         m_pPanel->SetCamera(pCamera, selected.GetNubraSession());
-        m_pPanel->SetContentEnabled(selected.IsLiveViewShown() && HasRight(*pCamera));
+        m_pPanel->SetContentEnabled(selected.MaySteer());
     }
     // Of these, an open view has only what the panel shows for a fisheye's.
     if (m_pPanel->GetPTZControl()->GetCamera())
