@@ -81,6 +81,17 @@ private slots:
         QCOMPARE(OthersWorked(shown), "");
     }
 
+    void worksTheLiveCameraUntilOthersAppear()
+    {
+        Window& window = Begin(false);
+        Site().SetAnswer("HeldCall", "ConnectPlayback");
+        RecentPast::PlayMicrophone(window, "mic-lobby");
+        QVERIFY(Site().WaitFor("ConnectPlayback", "mic-lobby", testsupport::PatienceMs));
+        QCOMPARE(window.GetShownCamera(), Site().FindCamera("cam-gate").get());
+        Site().SetAnswer("HeldCall", "");
+        QVERIFY(guard::Soon([&] { return !window.GetShownCamera(); }));
+    }
+
     void endsATalkBeneathRecordings()
     {
         Window& window = Begin(false);

@@ -200,14 +200,13 @@ kestro::ICamera* CLivePlayWindow::GetPreviewCamera() const
     return m_pLiveViewController->GetPreviewCamera();
 }
 
-// Its recordings show it, too. What is still searched, or waits for its key, counts as shown.
+// Its recordings show it, too. Those of another camera are named in the title from their search on.
 kestro::ICamera* CLivePlayWindow::GetShownCamera() const
 {
     kestro::ICamera* const pCamera = GetPreviewCamera();
-    const CInstantPlaybackDisplayWnd* pDisplay = m_pPlayback->pDisplay;
-    const bool bOther = m_pPlayback->bStoppedForStreamKey
+    const bool bOther = IsLiveViewShown() || m_pPlayback->bStoppedForStreamKey
                             ? CameraToPlayBack() != pCamera
-                            : pCamera && pDisplay && !pDisplay->GetElementGuid().empty() &&
+                            : pCamera && !m_pPlayback->pDisplay->GetElementGuid().empty() &&
                                   !m_pPlayback->Plays(pCamera->GetGuid());
     return bOther ? nullptr : pCamera;
 }
