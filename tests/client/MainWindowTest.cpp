@@ -123,7 +123,8 @@ private slots:
     {
         QFETCH(QString, camera);
         QFETCH(int, view);
-        CLivePlayWindow& cell = m_window->findChild<CellGrid*>()->GetSelected();
+        const auto& vecCells = m_window->findChild<CellGrid*>()->GetCells();
+        CLivePlayWindow &cell = *vecCells[0], &other = *vecCells[1];
         const auto& panel = *m_window->findChild<CPTZControlWnd*>();
         const auto Offered = [&] {
             QStringList lstButtons;
@@ -132,10 +133,10 @@ private slots:
                     lstButtons << pButton->toolTip();
             return lstButtons;
         };
-        const auto TurnWheel = [&] {
-            QWheelEvent wheel({9, 9}, cell.mapToGlobal({9, 9}), {}, {0, 120}, {}, {}, Qt::NoScrollPhase,
+        const auto TurnWheel = [&](CLivePlayWindow& over) {
+            QWheelEvent wheel({9, 9}, over.mapToGlobal({9, 9}), {}, {0, 120}, {}, {}, Qt::NoScrollPhase,
                               false);
-            QCoreApplication::sendEvent(&cell, &wheel);
+            QCoreApplication::sendEvent(&over, &wheel);
             QTRY_VERIFY(KestroPlayWindow::CDeviceLine::AreQuiet());
             QCoreApplication::processEvents();
             QVERIFY(Notices().Notices().empty());
@@ -143,16 +144,19 @@ private slots:
         const auto Choose = [&] {
             cell.OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewActionType(view), 0, 0);
         };
-        QVERIFY(cell.StartLiveView(camera.toStdString(), 2, false));
-        cell.SetSelected(true);
-        QTRY_VERIFY(cell.IsPreviewing());
+        for (CLivePlayWindow* pCell : {&other, &cell}) {
+            QVERIFY(pCell->StartLiveView(camera.toStdString(), 2, false));
+            pCell->SetSelected(true);
+            QTRY_VERIFY(pCell->IsPreviewing());
+        }
         QTRY_VERIFY(m_window->findChild<QLabel*>("PtzLine")->text().contains(" turns "));
         QCOMPARE(Offered(), QStringList());
-        TurnWheel();
+        TurnWheel(cell);
         Choose();
         QTRY_COMPARE(Offered(), QStringList({"ZoomIn+", "ZoomOut-"}));
         QVERIFY(panel.findChild<QWidget*>("m_pPTZCloud")->isEnabled());
-        TurnWheel();
+        TurnWheel(cell);
+        TurnWheel(other); // whose view is not open
         Choose();
         QTRY_COMPARE(Offered(), QStringList());
         QVERIFY(cell.StartLiveView("cam-park", 2, false)); // a dome

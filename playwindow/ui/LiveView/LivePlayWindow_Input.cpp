@@ -305,11 +305,13 @@ void CLivePlayWindow::OnPtzControl(CPTZControlWnd::PtzControlType enumCommand, b
     PtzCommand(enumCommand, bStop, bNeedJudge3DPTZAbility);
 }
 
-// The panel follows the selected cell: the wheel may turn over another.
+// The panel follows the selected cell: the wheel may turn over another. A view inside a fisheye's picture is
+// that cell's own.
 bool CLivePlayWindow::IsSteeredByPanel() const
 {
-    return m_pPTZControlWnd && GetPreviewCamera() &&
-           m_pPTZControlWnd->GetPTZControl()->GetCamera() == GetPreviewCamera();
+    const CPTZControl* pControl = m_pPTZControlWnd ? m_pPTZControlWnd->GetPTZControl() : nullptr;
+    return pControl && GetPreviewCamera() && pControl->GetCamera() == GetPreviewCamera() &&
+           (IsFishEyeExpanded() || !pControl->IsFishEyeMode());
 }
 
 void CLivePlayWindow::PtzCommand(CPTZControlWnd::PtzControlType enCommand, bool bStop,
