@@ -133,11 +133,8 @@ void CPlayWindowsPtzMgr::WakePanel()
     const KestroPlayWindow::CPTZControl* const pControl =
         m_pPTZControlWnd ? m_pPTZControlWnd->GetPTZControl() : nullptr;
     if (pControl && m_pCurrentPlayWindow && pControl->GetCamera() && !pControl->IsAllowed() &&
-        pControl->GetCamera() == m_pCurrentPlayWindow->GetPreviewCamera() &&
-        m_pCurrentPlayWindow->MaySteer()) {
+        pControl->GetCamera() == m_pCurrentPlayWindow->GetPreviewCamera() && m_pCurrentPlayWindow->MaySteer())
         UpdatePTZControlWnd(m_pCurrentPlayWindow, true);
-        m_pCurrentPlayWindow->ShowLinkage();
-    }
 }
 
 void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Window* pPlayWindow, bool bRefresh)
@@ -166,5 +163,6 @@ void CPlayWindowsPtzMgr::UpdatePTZControlWnd(Window* pPlayWindow, bool bRefresh)
     if (bAllowed) {
         panel.SetRegionalExposureOpened(iMode == OnScreen::RegionalExposure);
         panel.SetRegionalFocusOpened(iMode == OnScreen::RegionalFocus);
+        pPlayWindow->ShowLinkage(); // the right may have come back
     }
 }

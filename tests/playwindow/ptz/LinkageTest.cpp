@@ -208,6 +208,19 @@ private slots:
         QVERIFY(!IsLinked());
     }
 
+    void LeadsItAgainWithTheRight()
+    {
+        TwoCells cells;
+        Dome().Set(host::PtzUnit::Linkage, true);
+        ForbidCamera(Rights::PtzControl, "cam-1");
+        cells.Open(*cells.rig.Cell());
+        QCOMPARE(Look(*cells.rig.Cell()), "sign");
+        cells.pSecond->SetSelected(true);
+        ForbidCamera(Rights::PtzControl, "cam-1", false);
+        cells.rig->SetSelected(true);
+        QCOMPARE(Look(*cells.rig.Cell()), LED);
+    }
+
     void IsNotTakenOverByAnOwnWindow()
     {
         TwoWindows<CStreamPlayWindow> windows;
