@@ -70,7 +70,8 @@ private slots:
         Site().SetAnswer("DownloadHold", "50");
         rig.Add("cam-gate");
         rig.AddFromDevice("cam-staff");
-        QTRY_COMPARE(rig.Files().size(), 2);
+        // Asked once: on a busy machine a first attempt may fail, and its file goes for a moment.
+        QVERIFY(testsupport::Eventually([&] { return rig.Files().size() == 2; }));
         Site().SetAnswer("HeldCall", "StopDownload"); // would hold up whoever waits for the device
         QElapsedTimer waited;
         waited.start();
