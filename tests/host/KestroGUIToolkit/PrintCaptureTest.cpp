@@ -12,10 +12,7 @@ private slots:
     void printsOnlyWhatItCanReadAndWrite()
     {
         QTemporaryDir folder;
-        const QString strPicture = folder.filePath("gate.png");
-        QImage picture(640, 360, QImage::Format_RGB32);
-        picture.fill(Qt::blue);
-        picture.save(strPicture);
+        const QString strPicture = SaveBluePicture(folder);
 
         KestroGUIToolkit::CPrintCaptureDialog dialog;
         const auto* pResult = dialog.findChild<QLabel*>("PrintResult");
@@ -43,10 +40,7 @@ private slots:
     void leavesTheTimeFreeOfALongName()
     {
         QTemporaryDir folder;
-        const QString strPicture = folder.filePath("gate.png");
-        QImage picture(640, 360, QImage::Format_RGB32);
-        picture.fill(Qt::blue);
-        picture.save(strPicture);
+        const QString strPicture = SaveBluePicture(folder);
         KestroGUIToolkit::CPrintCaptureDialog dialog;
         dialog.SetPixmapPath(strPicture);
         const auto page = [&](const QString& strName, const QString& strTime) {
@@ -70,6 +64,16 @@ private slots:
         for (int x = iBeforeTime - 8; x < iBeforeTime - 1; ++x)
             for (int y = 0; y < both.height(); ++y)
                 QCOMPARE(qBlue(both.pixel(x, y)), 255); // the paper or the picture
+    }
+
+private:
+    static QString SaveBluePicture(const QTemporaryDir& folder)
+    {
+        const QString strPath = folder.filePath("gate.png");
+        QImage picture(640, 360, QImage::Format_RGB32);
+        picture.fill(Qt::blue);
+        picture.save(strPath);
+        return strPath;
     }
 };
 

@@ -23,6 +23,8 @@
 #include <QtCore/QThreadPool>
 #include <QtGui/QPainter>
 
+#include <optional>
+
 using namespace liveview;
 using namespace KestroPlayWindow;
 using Window = CStreamPlayWindow;
@@ -65,7 +67,7 @@ private:
     bool Poll(); // one whole pass
 
     SitePlugin m_plugin;
-    QTemporaryDir m_folder;
+    std::optional<ClientFolder> m_folder;
     agorant::CLocalDataManagerDelegate m_localData;
     hubcore::CGroupManagerDeletage m_groups;
 };
@@ -104,9 +106,8 @@ void LinkDoor(const std::string& strCameraGuid)
 void StandAloneWindowTest::init()
 {
     BuildSite();
-    agorant::VideoSettings settings;
-    settings.strCaptureFolder = settings.strDownloadFolder = m_folder.path().toStdString() + "/";
-    agorant::CLocalDataManagerDelegate::SetSettings(settings);
+    agorant::CLocalDataManagerDelegate::SetSettings({});
+    m_folder.emplace();
     InitPlayWindow(&m_groups, &m_localData);
     Livora::InitLivora(nullptr, &m_localData);
     host::Elements::Instance().Add(host::AudioInput{"MIC", "Gate microphone", "CAM-B"});
@@ -377,7 +378,7 @@ void StandAloneWindowTest::SaysAtOnceThatASoundRecordingIsGone()
     const auto pWindow = Open("CAM-A");
     AudioStreamPlayWnd* pAudio = pWindow->GetAudioStreamPlayWnd();
     QVERIFY(pAudio->StartAudioPreview("MIC") && pAudio->SwitchAudioRecord());
-    for (const QFileInfo& file : QDir(m_folder.path()).entryInfoList({"*.wav"}))
+    for (const QFileInfo& file : QDir(m_folder->path()).entryInfoList({"*.wav"}))
         QVERIFY(QFile::remove(file.filePath()));
     QTRY_COMPARE(Titles(), QStringList("|RecordingFailed: Error 54-18"));
     QVERIFY(pAudio->findChild<AudioRecordTimer*>()->isHidden());
