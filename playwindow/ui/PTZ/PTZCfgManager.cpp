@@ -89,13 +89,13 @@ bool CPTZCfgManager::Post(Way way, HeadCommand command, Work pfnWork, Args... ar
     if (way == Way::Read)
         pStream.reset();
     command.call = [=, pGate = m_pGate] {
-        bool bDone = false;
+        std::optional<bool> done = false;
         const PTZStream pTarget = way == Way::Read ? pPanelsStream.lock() : pStream;
         if (pTarget || way == Way::Login)
             pGate->ForEach([&](void* pManager) {
-                bDone = (static_cast<Manager*>(pManager)->*pfnWork)(args..., pTarget);
+                done = (static_cast<Manager*>(pManager)->*pfnWork)(args..., pTarget);
             });
-        return bDone;
+        return done;
     };
     std::unique_lock lock(m_mutex);
     const std::shared_ptr<CPTZHead> pHead = m_pHead;
@@ -103,7 +103,7 @@ bool CPTZCfgManager::Post(Way way, HeadCommand command, Work pfnWork, Args... ar
     if (!pHead)
         PostDeviceTask(command.call);
     else if (way == Way::Read)
-        pHead->Reads().Query(command.call, [](bool) {});
+        pHead->Reads().Query(command.call, [](auto) {});
     else
         pHead->Send(std::move(command));
     return true;
@@ -244,16 +244,19 @@ bool CPTZCfgManager::DoSetAutomaticCruise(PTZStream pStream)
     return bDone;
 }
 
-bool CPTZCfgManager::DoEndAutomaticCruise(PTZStream pStream)
+std::optional<bool> CPTZCfgManager::DoEndAutomaticCruise(PTZStream pStream)
 {
     if (!Resolve(pStream))
-        return false;
+        return std::nullopt;
     unsigned uError = 0;
     const int iState = pStream->GetAutomaticCruiseState(uError);
-    if (iState != 0)
-        return DoSetAutomaticCruise(pStream); // says also why it cannot be reached
-    emit signalAutomaticCruiseStateFinished(iState, pStream);
-    return true;
+    if (iState > 0)
+        return DoSetAutomaticCruise(pStream);
+    if (iState == 0)
+        emit signalAutomaticCruiseStateFinished(iState, pStream);
+    else // whatever it does: to switch it over might start it
+        emit signalSetAutomaticCruiseFinished(false, uError, iState, pStream);
+    return std::nullopt;
 }
 
 bool CPTZCfgManager::DoSetOneKeyFocus(PTZStream pStream)

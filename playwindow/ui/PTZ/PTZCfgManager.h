@@ -9,6 +9,7 @@
 
 #include <memory>
 #include <mutex>
+#include <optional>
 
 namespace Fundra {
 class CCallGate;
@@ -81,7 +82,7 @@ public:
     bool DoChangeDeicing(PTZStream pStream = {});
     bool DoChangePTDeicing(PTZStream pStream = {});
     bool DoSetAutomaticCruise(PTZStream pStream = {});
-    bool DoEndAutomaticCruise(PTZStream pStream = {});
+    std::optional<bool> DoEndAutomaticCruise(PTZStream pStream = {}); // nothing: it was not told to end
     bool DoSetOneKeyFocus(PTZStream pStream = {});
     bool DoSetPTZResetPosition(PTZStream pStream = {});
     bool DoSetMenu(PTZStream pStream = {});

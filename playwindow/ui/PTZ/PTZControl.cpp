@@ -215,7 +215,7 @@ void CPTZControl::AskForPresetNames(int iCount,
         return *pWanted && stream.GetPresetName(pNames->data(), iCount, false);
     });
     DeviceOrder order;
-    order.call = std::move(read.call);
+    order.call = [call = std::move(read.call)] { return call().value_or(false); };
     order.answer = [=, pWanted = m_pWanted, log = std::move(read.answer)](bool bRead, auto error) {
         log(bRead, error);
         if (bRead && *pWanted)

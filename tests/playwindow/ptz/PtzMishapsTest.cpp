@@ -485,6 +485,25 @@ private slots:
         QTRY_VERIFY(!isGrey());
     }
 
+    // Its lit button then ends nothing that the guard has begun, and begins nothing.
+    void LosesTheAutomaticCruiseToAnotherClient()
+    {
+        Panel panel;
+        const char* const szLit = "m_pBtnAutomaticCruiseSel";
+        panel.Click("m_pBtnAutomaticCruise");
+        QTRY_VERIFY(panel.Child(szLit));
+        Settle(); // it has asked once more
+        pDome->Set(host::PtzUnit::AutomaticCruise, false);
+        QTest::mouseClick(panel.Pad(), Qt::LeftButton, {}, CENTER);
+        Site().Refuse("GetAutomaticCruiseState", "cam-1", 50, 7);
+        panel.Click(szLit);
+        QTRY_COMPARE(NoticeTexts().size(), 1);
+        panel.Click(szLit);
+        QTRY_VERIFY(!panel.Child(szLit));
+        QVERIFY(panel.GetPTZControl()->IsAutoScanRunning() && pDome->RunsByItself());
+        QCOMPARE(Calls("SetAutomaticCruise").size(), 1);
+    }
+
 private:
     std::shared_ptr<host::PtzUnit> pDome;
 };

@@ -48,8 +48,9 @@ struct HeadCommand
     int iNumber = 0;                // of the device's command, the patrol or the pattern
     int iSpeed = 1;
     std::string strSession{};
-    // Tells the device; true when that has accepted it. An end needs none, nor does a linkage.
-    std::function<bool()> call{};
+    // Tells the device; true when that has accepted it, nothing when there was nothing to tell. An end needs
+    // none, nor does a linkage.
+    std::function<std::optional<bool>()> call{};
     // Of an end, a refusal is news only while the action is known to go on. Of what is never told: nothing.
     std::function<void(bool bAccepted, Fundra::Error::ErrorCode error)> answer{};
 };

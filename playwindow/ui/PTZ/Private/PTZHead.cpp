@@ -145,12 +145,14 @@ CPTZHead::Commands::Told CPTZHead::Commands::TellOne(const HeadCommand& command,
                                                      std::unique_lock<std::mutex>& lock)
 {
     lock.unlock();
-    bool bAccepted = command.call ? command.call() : Carry(command);
+    const std::optional<bool> told = command.call ? command.call() : Carry(command);
+    bool bAccepted = told.value_or(false);
     const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
     if (command.enKind == HeadCommand::Ends && error == kestro::errors::NoSuchPreset)
         bAccepted = true; // there is nothing to end
     lock.lock();
-    const CHeadRecord::Answer enRefusal = IsUnheard(error) ? CHeadRecord::Unheard : CHeadRecord::Refused;
+    const CHeadRecord::Answer enRefusal =
+        told && IsUnheard(error) ? CHeadRecord::Unheard : CHeadRecord::Refused;
     const bool bNews = record.Take(command, bAccepted ? CHeadRecord::Accepted : enRefusal, Now());
     return {bNews ? command.answer : nullptr, bAccepted, error};
 }
