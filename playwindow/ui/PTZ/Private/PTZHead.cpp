@@ -144,13 +144,19 @@ unsigned CPTZHead::Commands::Tell(Told* pTold)
 CPTZHead::Commands::Told CPTZHead::Commands::TellOne(const HeadCommand& command,
                                                      std::unique_lock<std::mutex>& lock)
 {
+    const bool bKnown = record.Does(command.enAction);
     lock.unlock();
     const std::optional<bool> told = command.call ? command.call() : Carry(command);
     bool bAccepted = told.value_or(false);
     const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
     if (command.enKind == HeadCommand::Ends && error == kestro::errors::NoSuchPreset)
         bAccepted = true; // there is nothing to end
+    // Others may have linked it, and the question about that be under way.
+    const bool bLinked = !bAccepted && !bKnown && command.enKind == HeadCommand::Ends &&
+                         command.enAction == Linked && stream.GetLinkageStatus() == 1;
     lock.lock();
+    if (bLinked)
+        record.Learn(Linked, true);
     const CHeadRecord::Answer enRefusal =
         told && IsUnheard(error) ? CHeadRecord::Unheard : CHeadRecord::Refused;
     const bool bNews = record.Take(command, bAccepted ? CHeadRecord::Accepted : enRefusal, Now());
