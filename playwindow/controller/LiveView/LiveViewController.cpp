@@ -110,6 +110,14 @@ CLiveViewController::~CLiveViewController()
 
 bool CLiveViewController::StartLiveView(const std::string& strElementId, int iStreamType, bool /*bReserved*/)
 {
+    const bool bStarted = Play(strElementId, iStreamType);
+    if (bStarted)
+        emit SignalLiveViewStarted();
+    return bStarted;
+}
+
+bool CLiveViewController::Play(const std::string& strElementId, int iStreamType)
+{
     if (!m_pPlugin)
         return false;
     kestro::ICamera* pCamera = FindCamera(strElementId);
@@ -340,7 +348,7 @@ void CLiveViewController::FallBackToOtherStream(kestro::ICamera* pCamera, const 
         m_pPreview->StopPreview(); // or the cycle would take it for shown
         TemporaryPreviewInCycle(strGuid, iWanted);
     } else {
-        StartLiveView(strGuid, iWanted, false);
+        Play(strGuid, iWanted);
     }
     if (!pAlive)
         return;

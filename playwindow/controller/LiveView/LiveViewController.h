@@ -152,6 +152,7 @@ public:
     void UpdateConvert(const Avlume::CFormatConvertObserver::Param& param) override;
 
 signals:
+    void SignalLiveViewStarted(); // because somebody wants to see it now
     void SignalUpdateLiveViewState(const CLiveViewEvent& eventLiveView);
     void SignalUpdateCycleState(CLiveViewController::CycleState enumCycleState);
     void SignalUpdateVoiceTalkState(bool bTalk);
@@ -175,6 +176,7 @@ public slots:
     void onFinishConvert(const CFormatConvertObserver::Param& struParam);
 
 private:
+    bool Play(const std::string& strElementId, int iStreamType);
     kestro::ICamera* FindCamera(const std::string& strElementId) const;
     void ReadCameraRecords(const kestro::ICamera& camera);
 

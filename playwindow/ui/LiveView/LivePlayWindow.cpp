@@ -165,6 +165,10 @@ void CLivePlayWindow::ConnectController()
             Qt::QueuedConnection);
     connect(pController, &Controller::SignalRecordFinishFileState, this, &Window::SignalRecordFinishFileState,
             Qt::QueuedConnection);
+    connect(pController, &Controller::SignalLiveViewStarted, this, [this] {
+        StopOtherPlay();
+        EndPlayback();
+    });
     connect(pController, &Controller::SignalShowErrorInfo, this, &Window::OnShowErrorInfo);
     connect(pController, &Controller::SignalShowErrorString, this, &Window::OnShowErrorString);
     connect(pController, &Controller::signalPlaySucceed, this, &Window::signalPlayResult);

@@ -123,6 +123,8 @@ bool CStreamPlayWindow::StartLiveView(const std::string& strCameraGuid, int iStr
             return false;
     }
     StopOtherPlay();
+    if (!IsLiveViewShown())
+        GotoLiveView(false); // the microphone had not taken the place of recordings yet
     UpdateTitleName();
     LiveMenu().UpdateSmartRuleState();
     return true;
