@@ -394,6 +394,7 @@ private:
     bool PlayRecordings(kestro::ICamera& camera, time_t tmBegin, time_t tmEnd, time_t tmPosition);
     void RestartPlayback();
     void EndPlayback();
+    void LeaveEndedPlayback();
     bool HasPlaybackButtons() const;
     void ShowPlaybackMenu(const QPoint& ptShow);
     void ShowSoundState();

@@ -88,8 +88,10 @@ void CLivePlayWindow::StopLiveView()
     m_pDoors->Stop();
     m_pThermometry->Close();
     m_pLiveViewController->StopLiveView();
-    m_pOverlays->pTitle->ClearTitle();
-    m_pOverlays->pTitle->SetStreamInfoVisible(false);
+    if (IsLiveViewShown() || !m_pPlayback->GoesOn()) { // else the title names the recordings
+        m_pOverlays->pTitle->ClearTitle();
+        m_pOverlays->pTitle->SetStreamInfoVisible(false);
+    }
     m_pOverlays->pCenterPlayBtn->hide();
 }
 
@@ -176,7 +178,9 @@ bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
 
 void CLivePlayWindow::StopCycle()
 {
+    m_pPlayback->SetCamera(nullptr);
     m_pPlayback->Stop();
+    LeaveEndedPlayback();
     m_pLiveViewController->StopCycle();
     ClearEventTip(); // the next camera might have been connecting
     m_pLiveViewWindow->setUpdatesEnabled(true);
@@ -227,8 +231,10 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
     auto* pCamera =
         dynamic_cast<kestro::ICamera*>(m_pLiveViewPlugin->FindElement(eventLiveView.GetCameraGuid()));
     if (!pCamera) {
-        if (iType != CPreviewObserver::STATISTICS)
+        if (iType != CPreviewObserver::STATISTICS) {
+            OnPlaybackElementRemoved(eventLiveView.GetCameraGuid()); // its recordings have gone, too
             SetLiveViewStopState(nullptr);
+        }
         return;
     }
 
@@ -348,6 +354,7 @@ void CLivePlayWindow::SetLiveViewStartState(kestro::ICamera* pCamera)
     UpdateMenuEntries();
     SetRecordState(pCamera);
     ShowStreamKeyWindow(false, nullptr);
+    LeaveEndedPlayback();
 
     const kestro::CameraDeviceData device = pCamera ? pCamera->GetDeviceData() : kestro::CameraDeviceData();
     if (device.iDeviceClass != AccessControlGateway)
@@ -366,6 +373,7 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
     // Other recordings have nothing to do with the camera beneath them.
     if (m_pPlayback->IsShown() && m_bReturnToLiveView && pCamera && m_pPlayback->Plays(pCamera->GetGuid()))
         GotoLiveView(true);
+    LeaveEndedPlayback();
     if (IsLiveViewShown() && !IsOtherPlaying()) // else the icons are not those of a live camera
         m_pOverlays->pStateBar->ClearAllStates();
     m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);

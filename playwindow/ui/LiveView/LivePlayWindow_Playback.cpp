@@ -1,6 +1,7 @@
 // From the live picture to the camera's recordings, and what their display reports.
 
 #include "playwindow/LiveViewPlugins.h"
+#include "playwindow/PlayWindowContext.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
@@ -140,6 +141,16 @@ void CLivePlayWindow::EndPlayback()
         m_pPlayback->Stop();
 }
 
+// Whoever has ended the recordings, a dark picture or its buttons are left of them.
+void CLivePlayWindow::LeaveEndedPlayback()
+{
+    const bool bLeft = m_pPlayback->IsShown() || HasPlaybackButtons();
+    if (!bLeft || m_pPlayback->GoesOn() || IsOtherPlaying() || !m_bReturnToLiveView)
+        return;
+    m_pPlayback->SetCamera(nullptr); // which nobody has asked to see live
+    GotoLiveView(true);
+}
+
 std::optional<QDateTime> CLivePlayWindow::ReadDeviceClock(const kestro::ICamera& camera)
 {
     const QPointer<CLivePlayWindow> pThis(this);
@@ -237,6 +248,12 @@ void CLivePlayWindow::OnPlaybackStarted()
 
 void CLivePlayWindow::OnPlaybackStopped()
 {
+    const std::string strGuid = m_pPlayback->pDisplay->GetElementGuid();
+    const kestro::IGroupManager* pGroups = CPlayWindowContext::Instance().GetGroupManager();
+    if (pGroups && !strGuid.empty() && !pGroups->GetElementByGuid(strGuid)) {
+        OnPlaybackElementRemoved(strGuid); // perhaps nobody has told of it
+        return;
+    }
     UpdatePlaybackSpeed(); // the display stays: "Play" begins anew
     // Stopped or refused before its first picture, it leaves nothing but its buttons. Without an element it
     // is a former playback that has stopped: the next one is searched, or waits for its key.

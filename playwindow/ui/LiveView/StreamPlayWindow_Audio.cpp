@@ -48,8 +48,8 @@ void CStreamPlayWindow::StopOtherPlay()
 
 void CStreamPlayWindow::ShowAudio()
 {
-    StopLiveView();
     Playback().Stop();
+    StopLiveView();
     Playback().SetShown(false);
     RestoreLiveEntries();
     VideoSurface().hide();

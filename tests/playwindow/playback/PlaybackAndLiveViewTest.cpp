@@ -45,7 +45,8 @@ private slots:
         QTest::addColumn<QString>("running");
         QTest::addColumn<QString>("start");
         for (const char* szRunning : {"microphone", "recordings", "slow search", "asked for its key"})
-            for (const char* szStart : {"live view", "lost camera", "cycle", "next of a cycle"})
+            for (const char* szStart : {"live view", "lost camera", "live view by the controller", "cycle",
+                                        "next of a cycle", "end of a cycle"})
                 QTest::addRow("%s, %s", szRunning, szStart) << szRunning << szStart;
     }
 
@@ -54,7 +55,7 @@ private slots:
         QFETCH(QString, running);
         QFETCH(QString, start);
         Player player;
-        const bool bCycles = start == "next of a cycle";
+        const bool bCycles = start.endsWith("of a cycle");
         QSignalSpy reports(player.pCell, &Cell::SignalUpdateLiveViewState);
         const auto HasStarted = [&] {
             return std::ranges::any_of(reports, [](const QVariantList& arguments) {
@@ -81,6 +82,10 @@ private slots:
 
         if (start == "cycle") {
             QVERIFY(player.pCell->StartCycle({"CAM-B"}, {2}, 60));
+        } else if (start == "end of a cycle") {
+            player.pCell->StopCycle();
+        } else if (start == "live view by the controller") {
+            QVERIFY(player.pCell->m_pLiveViewController->StartLiveView("CAM-B", 2, false));
         } else if (bCycles) {
             reports.clear();
             QVERIFY(player.pCell->m_pLiveViewController->GetCycleWrapper()->NextCycle());

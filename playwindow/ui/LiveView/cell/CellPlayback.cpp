@@ -144,6 +144,11 @@ bool CCellPlayback::Plays(const std::string& strGuid) const
     return pDisplay && !strGuid.empty() && pDisplay->GetElementGuid() == strGuid;
 }
 
+bool CCellPlayback::GoesOn() const
+{
+    return pDisplay && !pDisplay->GetElementGuid().empty();
+}
+
 bool CCellPlayback::IsSequencePlaybacking() const
 {
     return pDisplay && pDisplay->IsSequencePlaybacking();

@@ -65,6 +65,7 @@ public:
     void SetShown(bool bShown);
     bool IsShown() const { return m_bShown; }
     bool Plays(const std::string& strGuid) const; // or searches it
+    bool GoesOn() const;                          // from its start until somebody ends it
     bool IsSequencePlaybacking() const;
     bool UsesDrags() const;                   // for its zoom, its rule or its panoramic view
     std::optional<QSize> PictureSize() const; // while it is shown
