@@ -368,7 +368,7 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
     CloseViewsOfEndedStream();
     m_bShieldedAreaShown = m_bShowExhaustGasInfo = false; // also when a cycle or a fallback has ended it
     m_pThermometry->Close();
-    m_pOverlays->pStreamKey->hide();
+    ShowStreamKeyWindow(false, nullptr);
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     // Other recordings have nothing to do with the camera beneath them.
     if (m_pPlayback->IsShown() && m_bReturnToLiveView && pCamera && m_pPlayback->Plays(pCamera->GetGuid()))
@@ -502,6 +502,10 @@ void CLivePlayWindow::ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera)
     CStreamKeyConfigWindow* pStreamKey = m_pOverlays->pStreamKey;
     if (!bShow || !pCamera) {
         pStreamKey->hide();
+        if (std::exchange(m_pPlayback->bStoppedForStreamKey, false)) {
+            m_pPlayback->SetCamera(nullptr); // nothing would start its recordings any more
+            LeaveEndedPlayback();
+        }
         UpdateHoverControls();
         return;
     }

@@ -251,7 +251,9 @@ std::optional<QDateTime> CStreamPlayWindow::ReadDeviceClock(const kestro::ICamer
         return std::nullopt;
     if (clock.uError != DeviceTimeout)
         return clock.dtNow;
-    m_pLiveViewController->GetPreview()->pauseAnalyze(false); // the live picture stays
+    m_pLiveViewController->GetPreview()->pauseAnalyze(false);
+    if (IsLiveViewShown() && !Playback().bStoppedForStreamKey)
+        Playback().SetCamera(nullptr); // the live picture stays, with all that it offers
     ShowInformation(
         QString::fromStdString(pCamera->GetDisplayName()) + tr("DeviceOfflineOrConnectionTimeout"), this);
     LogInfo("PlayWindow", "Failed to GetDevTime,the Device is timeout");
