@@ -69,7 +69,8 @@ void AcceptMove(QDropEvent* pEvent)
 bool CLivePlayWindow::event(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::Enter) {
-        m_pOverlays->bMouseInside = true;
+        // While windows still open, the screen may tell of it when the mouse has gone on, and of no way out.
+        m_pOverlays->bMouseInside = rect().contains(mapFromGlobal(QCursor::pos()));
         // The client's settings may have switched the bar on or off since it was placed.
         OnChangedToolBarHeight(m_pOverlays->pToolBar->GetToolBarHeight());
     } else if (pEvent->type() == QEvent::MouseButtonPress) {
