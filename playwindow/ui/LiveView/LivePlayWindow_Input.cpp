@@ -217,10 +217,12 @@ void CLivePlayWindow::mouseDoubleClickEvent(QMouseEvent* pEvent)
         return;
     }
     const kestro::ICamera* pCamera = GetPreviewCamera();
-    const bool bZeroChannel = pCamera && pCamera->GetChannelData().iChannelType == ZeroChannel;
+    const bool bZoomsPart = pCamera && pCamera->GetChannelData().iChannelType == ZeroChannel &&
+                            (pEvent->modifiers() & Qt::ControlModifier);
+    if (bZoomsPart && !IsLiveViewShown())
+        return; // other recordings lie over it
     const QPoint pt = m_pLiveViewWindow->mapFromParent(pEvent->pos());
-    emit SignalLiveViewPlayWindowDoubleClick(pt.x(), pt.y(),
-                                             bZeroChannel && (pEvent->modifiers() & Qt::ControlModifier));
+    emit SignalLiveViewPlayWindowDoubleClick(pt.x(), pt.y(), bZoomsPart);
 }
 
 // --- wheel ---
