@@ -137,7 +137,8 @@ void MainWindow::Leave()
         if (auto* pPage = qobject_cast<ClientPage*>(m_pPages->widget(iPage)))
             pPage->EndWork();
     }
-    TellUnsavedSettings(*this);
+    if (isVisible())
+        TellUnsavedSettings(*this);
     hide();
     QCoreApplication::quit(); // whatever other window may still be open
 }

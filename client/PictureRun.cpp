@@ -63,5 +63,6 @@ void PictureRun::End(const QString& strFailure)
 {
     m_timer.stop();
     m_strFailure = strFailure;
+    m_window.hide(); // nobody is there whom it could tell something
     m_window.Leave();
 }
