@@ -24,6 +24,7 @@ constexpr QSize PAGE(842, 595);
 constexpr int MARGIN = 42;
 constexpr int CAPTION_HEIGHT = 34;
 constexpr int GAP = 16;
+constexpr int NAME_LINES = 10; // about half the page
 constexpr double PREVIEW_SCALE = 0.66;
 
 QString PrintFolder()
@@ -90,21 +91,23 @@ void CPrintCaptureDialog::DrawPage(QPaintDevice& device) const
     timeFont.setPixelSize(13);
     nameFont.setPixelSize(18);
 
-    // A long name takes more lines beside the time, and the picture makes room.
+    // A long name takes more lines beside the time, and the picture makes room, but not all of it.
     painter.setFont(timeFont);
     const int iTimeWidth = painter.boundingRect(caption, 0, m_strTime).width();
     painter.setFont(nameFont);
     QTextOption lines(Qt::AlignLeft | Qt::AlignBottom);
     lines.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
     QRectF name = caption.adjusted(0, 0, -iTimeWidth - GAP, 0);
-    const int iNameHeight = qCeil(painter.boundingRect(name, m_strName, lines).height());
+    const QString strName = painter.fontMetrics().elidedText(m_strName.simplified(), Qt::ElideRight,
+                                                             NAME_LINES * int(name.width()));
+    const int iNameHeight = qCeil(painter.boundingRect(name, strName, lines).height());
     const int iCaptionHeight = std::max(CAPTION_HEIGHT, iNameHeight + GAP / 2);
     painter.drawImage(pictureBelow(iCaptionHeight), m_picture);
 
     caption.setHeight(iCaptionHeight - GAP / 2);
     name.setHeight(caption.height());
     painter.setPen(Qt::black);
-    painter.drawText(name, m_strName, lines);
+    painter.drawText(name, strName, lines);
     painter.setFont(timeFont);
     painter.setPen(Qt::darkGray);
     painter.drawText(caption, Qt::AlignRight | Qt::AlignBottom, m_strTime);
