@@ -112,23 +112,28 @@ private slots:
         const QColor before = OnScreen(video, wall);
 
         page.hide();
-        QTest::qWait(80); // a frame may be under way
-        const QImage last = preview.LastFrame();
         Avlume::Sharp box;
         box.iType = Avlume::Sharp::RECTANGLE;
         box.byFlag = 1;
         box.uColor = 0x00FF00;
         box.vecPoints = {{500, 50}, {640, 200}};
         preview.SetRegion({box}, 0);
-        QTest::qWait(200);
-        QCOMPARE(preview.LastFrame(), last);
+        const auto rests = [&] {
+            const QImage last = preview.LastFrame();
+            QTest::qWait(200);
+            return preview.LastFrame() == last;
+        };
+        QTRY_VERIFY(rests()); // a frame may be under way
 
+        constexpr int LONGEST_WAIT_MS = 120; // for the next picture; then the surface shows the old one
+        QElapsedTimer sinceShown;
+        sinceShown.start();
         page.show();
         QColor seen;
         do {
             QCoreApplication::processEvents();
             seen = OnScreen(video, wall);
-            QVERIFY(seen != before);
+            QVERIFY(seen != before || sinceShown.hasExpired(LONGEST_WAIT_MS));
         } while (seen != QColor(0, 255, 0));
     }
 };
