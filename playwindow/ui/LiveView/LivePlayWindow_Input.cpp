@@ -35,6 +35,9 @@ constexpr char VIEW_PROPERTY[] = "ViewID"; // something that can be played
 
 constexpr int WHEEL_REST_MS = 100;
 
+// From one native child to another the mouse may leave and come back within two looks at the screen.
+constexpr int COMES_BACK_MS = 50;
+
 bool IsWheelPTZEnabled()
 {
     const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
@@ -69,16 +72,20 @@ void AcceptMove(QDropEvent* pEvent)
 bool CLivePlayWindow::event(QEvent* pEvent)
 {
     if (pEvent->type() == QEvent::Enter) {
+        m_pOverlays->bMouseInside = true;
         // While windows still open, the screen may tell of it when the mouse has gone on, and of no way out.
-        m_pOverlays->bMouseInside = rect().contains(mapFromGlobal(QCursor::pos()));
+        QTimer::singleShot(COMES_BACK_MS, this, [this] {
+            if (rect().contains(mapFromGlobal(QCursor::pos())))
+                return;
+            m_pOverlays->bMouseInside = false;
+            OnMouseGone();
+        });
         // The client's settings may have switched the bar on or off since it was placed.
         OnChangedToolBarHeight(m_pOverlays->pToolBar->GetToolBarHeight());
     } else if (pEvent->type() == QEvent::MouseButtonPress) {
         m_pDoors->UpdateLinkFacts(m_traits.bAsksDevicesOnPress);
     } else if (pEvent->type() == QEvent::Leave) {
         m_pOverlays->bMouseInside = false;
-        // From one native child to another the mouse may leave and come back within two looks at the screen.
-        constexpr int COMES_BACK_MS = 50;
         QTimer::singleShot(COMES_BACK_MS, this, &CLivePlayWindow::OnMouseGone);
     } else if (pEvent->type() == QEvent::Hide) { // a page goes without a word
         m_pOverlays->bMouseInside = false;
