@@ -2,6 +2,7 @@
 
 #include "CameraOffers.h"
 #include "playwindow/common/DeviceFacts.h"
+#include "playwindow/common/HeldMouse.h"
 
 #include "hubcore/hubcore.h"
 
@@ -214,7 +215,8 @@ void CameraTree::startDrag(Qt::DropActions)
 {
     const QModelIndex index = currentIndex();
     const QString strGuid = QString::fromStdString(GuidOf(index));
-    if (strGuid.isEmpty())
+    auto& mouse = KestroPlayWindow::CHeldMouse::Instance();
+    if (strGuid.isEmpty() || mouse.IsDragging())
         return;
     auto* pData = new QMimeData;
     pData->setProperty(CAMERA_PROPERTY, strGuid);
@@ -222,7 +224,7 @@ void CameraTree::startDrag(Qt::DropActions)
     pDrag->setMimeData(pData);
     pDrag->setPixmap(PlateOf(*this, index));
     pDrag->setHotSpot({-12, -8});
-    pDrag->exec(Qt::MoveAction);
+    mouse.Drag(*pDrag);
 }
 
 std::string CameraTree::DraggedCamera(const QMimeData& data)

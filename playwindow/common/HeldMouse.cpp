@@ -1,5 +1,6 @@
 #include "playwindow/common/HeldMouse.h"
 
+#include <QtGui/QDrag>
 #include <QtGui/QMouseEvent>
 #include <QtGui/QWindow>
 #include <QtWidgets/QApplication>
@@ -11,6 +12,21 @@ namespace KestroPlayWindow {
 namespace {
 
 constexpr int LOOK_MS = 100;
+
+// Before a release elsewhere Qt makes a move to that place. A drag that begins in this move holds up the
+// release, and hears only of what the mouse does next, with no button held.
+class DragEnd : public QObject
+{
+    bool eventFilter(QObject*, QEvent* pEvent) override
+    {
+        const auto* const pMouse = dynamic_cast<QMouseEvent*>(pEvent);
+        if (pEvent->type() == QEvent::MouseButtonRelease)
+            qApp->removeEventFilter(this); // moves over what the drop opens must not cancel it
+        else if (pMouse && !(pMouse->buttons() & ~pMouse->button()))
+            QDrag::cancel();
+        return false;
+    }
+};
 
 } // namespace
 
@@ -47,6 +63,16 @@ void CHeldMouse::Lose(const QWidget* pWidget)
 {
     if (IsHeldBy(pWidget))
         Lose();
+}
+
+void CHeldMouse::Drag(QDrag& drag)
+{
+    DragEnd end;
+    // Once the drag has begun: it lets no move pass to those that were there before.
+    QTimer::singleShot(0, &end, [&end] { qApp->installEventFilter(&end); });
+    m_bDragging = true;
+    drag.exec(Qt::MoveAction);
+    m_bDragging = false;
 }
 
 void CHeldMouse::Forget()

@@ -14,6 +14,8 @@
 
 #include <functional>
 
+class QDrag;
+
 namespace KestroPlayWindow {
 
 class CHeldMouse : public QObject, public Fundra::CSingleton<CHeldMouse>
@@ -29,6 +31,10 @@ public:
     // For an owner whose widget will show something else.
     void Lose(const QWidget* pWidget);
     bool IsHeldBy(const QWidget* pWidget) const { return pWidget && m_pWidget == pWidget; }
+
+    // Until the button is up, also when the drag itself never hears of that.
+    void Drag(QDrag& drag);
+    bool IsDragging() const { return m_bDragging; } // until its event loop has returned
 
     static QRect PlaceOnScreen(const QWidget& widget);
 
@@ -49,6 +55,7 @@ private:
     QRect m_rcWidget; // on the screen, at the press
     std::function<void()> m_lost;
     QTimer m_look; // for what no event tells
+    bool m_bDragging = false;
 };
 
 } // namespace KestroPlayWindow

@@ -24,6 +24,7 @@
 
 #include <KestroGUIToolkit/KestroGUIToolkit.h>
 
+#include <QtGui/QDrag>
 #include <QtGui/QScreen>
 #include <QtGui/QWindow>
 #include <QtWidgets/QAbstractButton>
@@ -84,6 +85,33 @@ private slots:
         QCOMPARE(Playing(), (QStringList{"cam-lobby", "", "", "cam-gate"}));
         QCOMPARE(Site().CountCalls("StartPreview"), iStarts);
         QTRY_VERIFY(CountColors(3) > 1000 && CountColors(1) < 100);
+    }
+
+    // The release comes with the last part of the way, as when the client has stood still.
+    void endsADragWithTheButton()
+    {
+        DropCamera("Main gate", 0);
+        QTRY_VERIFY(At(0)->IsPreviewing());
+        QWindow* const pWindow = m_pPage->windowHandle();
+        const QPoint ptRow = m_pTree->visualRect(Find("Lobby")).center();
+        for (const QPoint& pt : {At(0)->mapTo(m_pPage.get(), At(0)->rect().center()),
+                                 m_pTree->viewport()->mapTo(m_pPage.get(), ptRow)}) {
+            int iLooks = 0; // while something is dragged
+            QTimer hand;
+            hand.callOnTimeout([&] {
+                if (thread()->loopLevel() == 0)
+                    return;
+                if (++iLooks == 1)
+                    QTest::mouseMove(pWindow, pt + QPoint(40, 0));
+                else
+                    QDrag::cancel();
+            });
+            hand.start(10);
+            QTest::mousePress(pWindow, Qt::LeftButton, {}, pt);
+            QTest::mouseMove(pWindow, pt + QPoint(5, 0));
+            QTest::mouseRelease(pWindow, Qt::LeftButton, {}, pt + QPoint(30, 0));
+            QCOMPARE(iLooks, 1);
+        }
     }
 
     void endsOwnWindowsWithTheirElementAndWithThePage()

@@ -429,6 +429,8 @@ QByteArray CLivePlayWindow::DragProperty() const
 
 void CLivePlayWindow::StartDrag()
 {
+    if (CHeldMouse::Instance().IsDragging())
+        return; // the last one is ending: the mouse's next move tries again
     auto* pMimeData = new QMimeData;
     pMimeData->setProperty(DragProperty(), m_iWindowIndex);
     m_pDrag = new QDrag(this);
@@ -436,7 +438,7 @@ void CLivePlayWindow::StartDrag()
     m_pDrag->setPixmap(QPixmap(":/Kestro/Tree/Images/Public/Control/Tree/Camera.png"));
     CHeldMouse::Instance().Release(Picture()); // which the drop will take
     const QPointer<CLivePlayWindow> pThis(this);
-    m_pDrag->exec(Qt::MoveAction);
+    CHeldMouse::Instance().Drag(*m_pDrag);
     if (pThis)
         m_pDrag = nullptr;
 }
