@@ -141,15 +141,31 @@ private slots:
         QCOMPARE(Look(*cells.rig.Cell()), "no sign");
     }
 
+    void IsEndedUntilTheDomeAccepts_data()
+    {
+        QTest::addColumn<bool>("byOthers");
+        QTest::newRow("linked here") << false;
+        QTest::newRow("linked by others, who have not told") << true;
+    }
+
     void IsEndedUntilTheDomeAccepts()
     {
+        QFETCH(bool, byOthers);
         TwoCells cells;
         cells.Open(*cells.rig.Cell());
-        Link(*cells.rig.Cell(), Menu::BallLinkManual);
+        if (byOthers)
+            Dome().Set(host::PtzUnit::Linkage, true);
+        else
+            Link(*cells.rig.Cell(), Menu::BallLinkManual);
         QVERIFY(IsLinked());
         Site().Refuse("SetLinkageStatus", "cam-1", 50, 7);
+        if (byOthers)
+            Site().Delay("GetLinkageStatus", "cam-1", 1000);
         Link(*cells.rig.Cell(), Menu::BallLinkClose);
+        QVERIFY(cells.panel.GetPTZControl()->FocusOnePush());
+        QCOMPARE(KestroPlayWindow::CDeviceLine::AreQuiet(), !byOthers); // no command waits for that question
         QCOMPARE(Look(*cells.rig.Cell()), "sign");
+        QCOMPARE(NoticeTexts().size(), 1);
         QTRY_COMPARE(Look(*cells.rig.Cell()), "no sign");
         QVERIFY(!IsLinked());
     }

@@ -98,7 +98,8 @@ bool CHeadRecord::IsNeeded(const HeadCommand& ending) const
 
 bool CHeadRecord::Take(const HeadCommand& told, Answer enAnswer, Time now)
 {
-    m_told = {};
+    if (m_told == std::pair(told.enAction, told.enKind)) // else a later one is under way
+        m_told = {};
     ++m_mapAnswers[told.enAction];
     const unsigned uEnded = EndedBy(told);
     if (enAnswer == Accepted && told.enKind != HeadCommand::Ends)

@@ -10,6 +10,7 @@
 #include <hubcore/hubcore.h>
 #include <kestro/Errors.h>
 
+#include <condition_variable>
 #include <mutex>
 #include <tuple>
 #include <utility>
@@ -93,8 +94,8 @@ HeadAction ActionOf(int iCommand)
     }
 }
 
-// What the line's thread shares with the head, which may go first.
-struct CPTZHead::Commands
+// What the lines' threads share with the head, which may go first.
+struct CPTZHead::Commands : std::enable_shared_from_this<Commands>
 {
     struct Told
     {
@@ -107,10 +108,14 @@ struct CPTZHead::Commands
     // actions that are still to end.
     unsigned Tell(Told* pTold);
     Told TellOne(const HeadCommand& command, std::unique_lock<std::mutex>& lock);
-    bool Carry(const HeadCommand& command); // without a call of its own
+    bool Carry(const HeadCommand& command);                 // without a call of its own
+    void Doubt(const HeadCommand& ending, ErrorCode error); // that was refused
 
     std::mutex mutex;
     CHeadRecord record;
+    int iDoubted = 0; // a refused end, by its answer's number: the dome is asked whether it is linked at all
+    std::condition_variable answered;
+    std::weak_ptr<CPTZHead> pHead;
     Livora::CPTZCtrlStream stream;
     std::weak_ptr<kestro::ICamera> pCamera;
     bool bThere = true; // the device can be reached
@@ -121,8 +126,11 @@ unsigned CPTZHead::Commands::Tell(Told* pTold)
     const std::shared_ptr<kestro::ICamera> pPresent = pCamera.lock();
     const bool bIsThere = !pPresent || pPresent->GetLoginHandle(0) != NoLogin;
     std::unique_lock lock(mutex);
-    // When the camera has gone, its line tries only a few times more.
-    if (!pPresent || (!std::exchange(bThere, bIsThere) && bIsThere) || CDeviceLine::IsFinishing())
+    // When the camera has gone, its line tries only a few times more: not before the doubt is settled.
+    const bool bLast = pHead.expired() || CDeviceLine::IsFinishing();
+    if (bLast && !pTold)
+        answered.wait(lock, [this] { return iDoubted == 0; });
+    if (bLast || !pPresent || (!std::exchange(bThere, bIsThere) && bIsThere))
         record.Hurry();
     const CHeadRecord::Time begin = Now(); // each end once
     if (!pTold) {
@@ -138,29 +146,56 @@ unsigned CPTZHead::Commands::Tell(Told* pTold)
         if (const auto next = record.Next(Now()))
             *pTold = TellOne(*next, lock);
     }
-    return record.ToEnd();
+    return record.ToEnd() | (iDoubted ? Linked : NoAction);
 }
 
 CPTZHead::Commands::Told CPTZHead::Commands::TellOne(const HeadCommand& command,
                                                      std::unique_lock<std::mutex>& lock)
 {
-    const bool bKnown = record.Does(command.enAction);
     lock.unlock();
     const std::optional<bool> told = command.call ? command.call() : Carry(command);
     bool bAccepted = told.value_or(false);
     const ErrorCode error = bAccepted ? ErrorCode() : Fundra::Error::GetOwnLastError();
     if (command.enKind == HeadCommand::Ends && error == kestro::errors::NoSuchPreset)
         bAccepted = true; // there is nothing to end
-    // Others may have linked it, and the question about that be under way.
-    const bool bLinked = !bAccepted && !bKnown && command.enKind == HeadCommand::Ends &&
-                         command.enAction == Linked && stream.GetLinkageStatus() == 1;
     lock.lock();
-    if (bLinked)
-        record.Learn(Linked, true);
     const CHeadRecord::Answer enRefusal =
         told && IsUnheard(error) ? CHeadRecord::Unheard : CHeadRecord::Refused;
     const bool bNews = record.Take(command, bAccepted ? CHeadRecord::Accepted : enRefusal, Now());
+    if (command.enAction == Linked && bAccepted)
+        iDoubted = 0;
+    else if (command.enAction == Linked && command.enKind == HeadCommand::Ends && !record.Does(Linked))
+        Doubt(command, error);
     return {bNews ? command.answer : nullptr, bAccepted, error};
+}
+
+// Others may have linked the dome: then its refusal counts. The question waits for no slow list, and no
+// command for the question.
+void CPTZHead::Commands::Doubt(const HeadCommand& ending, ErrorCode error)
+{
+    if (iDoubted)
+        return;
+    iDoubted = record.CountAnswers(Linked);
+    CDeviceLine().Query(
+        [=, pThis = shared_from_this(), iAsked = iDoubted] {
+            const bool bLinked = pThis->stream.GetLinkageStatus() == 1;
+            const std::lock_guard lock(pThis->mutex);
+            if (pThis->iDoubted != iAsked)
+                return false;
+            pThis->iDoubted = 0;
+            pThis->answered.notify_all();
+            if (bLinked) {
+                pThis->record.Learn(Linked, true);
+                pThis->record.Take(ending, CHeadRecord::Refused, Now());
+            }
+            return bLinked;
+        },
+        [=, pWeak = pHead](bool bCounts) {
+            if (const auto pThis = pWeak.lock())
+                pThis->Show();
+            if (bCounts && ending.answer)
+                ending.answer(false, error);
+        });
 }
 
 bool CPTZHead::Commands::Carry(const HeadCommand& command)
@@ -206,6 +241,7 @@ DeviceOrder CPTZHead::Want(HeadCommand command)
     {
         const std::lock_guard lock(m_pCommands->mutex);
         m_pCommands->record.Want(std::move(command), Now());
+        m_pCommands->pHead = weak_from_this();
     }
     ShowLinkage();
     const auto pTold = std::make_shared<Commands::Told>();
@@ -329,7 +365,7 @@ void CPTZHead::AskWhetherLinked()
 void CPTZHead::TakeLinkage(bool bLinked, int iAnswersBefore)
 {
     std::unique_lock lock(m_pCommands->mutex);
-    if (m_pCommands->record.CountAnswers(Linked) == iAnswersBefore)
+    if (m_pCommands->iDoubted == 0 && m_pCommands->record.CountAnswers(Linked) == iAnswersBefore)
         m_pCommands->record.Learn(Linked, bLinked);
     lock.unlock();
     ShowLinkage();
