@@ -273,7 +273,7 @@ void HeldMouseScreenTest::TakesQuickTapsForTaps()
     // The corner of the small picture would be the middle of the large one, where a press starts a scan.
     QVERIFY(cell.Do({{cell.Move({270, 270})}, tap, tap, tap}));
     QCOMPARE(cell.rig->width(), 300);
-    QCOMPARE(spy.size(), 6);
+    QTRY_COMPARE(spy.size(), 6);
     QTRY_VERIFY(!cell.IsMoving());
     QVERIFY(!cell.IsScanning());
 }
