@@ -5,6 +5,7 @@
 #include "site/Site.h"
 
 #include <QtGui/QMouseEvent>
+#include <QtWidgets/QApplication>
 #include <QtWidgets/QToolTip>
 #include <QtWidgets/QVBoxLayout>
 
@@ -41,6 +42,10 @@ CBaseDialog::CBaseDialog(QWidget* pParent)
     m_pCloseBtn->setAutoDefault(false);
     m_pCloseBtn->setFixedSize(28, 28);
     connect(m_pCloseBtn, &QPushButton::clicked, this, &QDialog::reject);
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* pNow) {
+        if (isAncestorOf(pNow))
+            m_pFocus = pNow;
+    });
 
     auto* pTitle = new CFancyTitle;
     pTitle->setObjectName(QStringLiteral("dialogTitleBar"));
@@ -58,6 +63,17 @@ CBaseDialog::CBaseDialog(QWidget* pParent)
     pLayout->setSpacing(0);
     pLayout->addWidget(pTitle);
     pLayout->addWidget(m_pSetupWidget, 1);
+}
+
+// Qt disables a dialog with its owner, and nothing else in the client could be clicked until it is answered.
+void CBaseDialog::changeEvent(QEvent* pEvent)
+{
+    QDialog::changeEvent(pEvent);
+    if (pEvent->type() != QEvent::EnabledChange || isEnabled())
+        return;
+    setEnabled(true);
+    if (m_pFocus)
+        m_pFocus->setFocus(); // Return would confirm though "Cancel" had the keyboard
 }
 
 void CBaseDialog::showEvent(QShowEvent* pEvent)

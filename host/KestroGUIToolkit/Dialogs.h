@@ -45,6 +45,7 @@ public:
     QWidget* GetSetupWidget() const { return m_pSetupWidget; }
 
 protected:
+    void changeEvent(QEvent* pEvent) override;
     void showEvent(QShowEvent* pEvent) override;
 
     QFrame* m_pFrame;
@@ -53,6 +54,7 @@ private:
     QLabel* m_pTitleLabel;
     QPushButton* m_pCloseBtn;
     QWidget* m_pSetupWidget;
+    QPointer<QWidget> m_pFocus; // what has the keyboard, or had it last
 };
 
 // With a confirm button, which accepts, and a cancel button, which rejects, until ReConnect changes that.
