@@ -39,7 +39,7 @@ CBaseDialog::CBaseDialog(QWidget* pParent)
     m_pTitleLabel->setObjectName(QStringLiteral("dialogTitle"));
     m_pTitleLabel->setTextFormat(Qt::PlainText);
     m_pCloseBtn->setObjectName(QStringLiteral("dialogClose"));
-    m_pCloseBtn->setAutoDefault(false);
+    m_pCloseBtn->setFocusPolicy(Qt::NoFocus);
     m_pCloseBtn->setFixedSize(28, 28);
     connect(m_pCloseBtn, &QPushButton::clicked, this, &QDialog::reject);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* pNow) {
@@ -110,7 +110,6 @@ CBaseDialogWithBottom::CBaseDialogWithBottom(QWidget* pParent)
       m_pCancelBtn(new CSecondaryButton(tr("Cancel")))
 {
     m_pConfirmBtn->setDefault(true);
-    m_pCancelBtn->setAutoDefault(false);
     connect(m_pConfirmBtn, &QPushButton::clicked, this, &QDialog::accept);
     connect(m_pCancelBtn, &QPushButton::clicked, this, &QDialog::reject);
 
