@@ -127,6 +127,11 @@ void CWaitWatcher::RunAndWait(const std::function<void()>& function, QWidget* pP
         pDialog->show();
         pBlock.reset();
     });
+    // At once: the loop returns only after every dialog that has opened meanwhile.
+    QObject::connect(&watcher, &QFutureWatcher<void>::finished, &loop, [&] {
+        pBlock.reset();
+        delete pDialog;
+    });
 
     loop.exec();
     // The application may have ended the loop early.

@@ -13,13 +13,59 @@ class WaitWatcherTest : public QObject
     Q_OBJECT
 
 private slots:
+    // Input is held back from the first moment, though a short run never shows the dialog.
+    void shortRunsHoldInputBackWithoutADialog()
+    {
+        QPushButton button;
+        button.show();
+        QSignalSpy clicked(&button, &QPushButton::clicked);
+        bool bDialog = false;
+        QTimer::singleShot(20, this, [&] {
+            QTest::mouseClick(&button, Qt::LeftButton);
+            bDialog = QApplication::activeModalWidget();
+        });
+        CUiSingleton<CWaitWatcher>::Instance()->Run([] { QThread::msleep(60); }, &button);
+        QVERIFY(!bDialog);
+        QCOMPARE(clicked.count(), 0);
+        QTest::mouseClick(&button, Qt::LeftButton);
+        QCOMPARE(clicked.count(), 1);
+    }
+
+    void leavesADialogThatOpensMeanwhileToTheUser_data()
+    {
+        QTest::addColumn<int>("milliseconds");
+        QTest::newRow("short run") << 60;
+        QTest::newRow("long run") << 300;
+    }
+
+    void leavesADialogThatOpensMeanwhileToTheUser()
+    {
+        QFETCH(int, milliseconds);
+        QWidget window;
+        window.show();
+        bool bAnswered = false;
+        QTimer::singleShot(20, this, [&] {
+            CBaseDialogWithBottom dialog(&window);
+            QTimer poll;
+            connect(&poll, &QTimer::timeout, &dialog, [&] {
+                if (QApplication::activeModalWidget() == &dialog)
+                    QTest::mouseClick(dialog.GetConfirmButton(), Qt::LeftButton);
+            });
+            poll.start(10);
+            QTimer::singleShot(testsupport::PatienceMs, &dialog, &QDialog::reject);
+            bAnswered = dialog.exec() == QDialog::Accepted;
+        });
+        CUiSingleton<CWaitWatcher>::Instance()->Run([=] { QThread::msleep(milliseconds); }, &window);
+        QVERIFY(bAnswered);
+    }
+
     void returnsAfterTheRun_data()
     {
         QTest::addColumn<int>("attack");
         QTest::newRow("undisturbed") << 0;
         QTest::newRow("dialog closed and rejected") << 1;
         QTest::newRow("parent destroyed") << 2;
-        QTest::newRow("application quits") << 3;
+        QTest::newRow("application quits") << 3; // the last of all: from then on no event loop runs
     }
 
     void returnsAfterTheRun()
@@ -67,24 +113,6 @@ private slots:
         QVERIFY(!pDialog);
         if (attack != 2)
             delete pWindow;
-    }
-
-    // Input is held back from the first moment, though a short run never shows the dialog.
-    void shortRunsHoldInputBackWithoutADialog()
-    {
-        QPushButton button;
-        button.show();
-        QSignalSpy clicked(&button, &QPushButton::clicked);
-        bool bDialog = false;
-        QTimer::singleShot(20, this, [&] {
-            QTest::mouseClick(&button, Qt::LeftButton);
-            bDialog = QApplication::activeModalWidget();
-        });
-        CUiSingleton<CWaitWatcher>::Instance()->Run([] { QThread::msleep(60); }, &button);
-        QVERIFY(!bDialog);
-        QCOMPARE(clicked.count(), 0);
-        QTest::mouseClick(&button, Qt::LeftButton);
-        QCOMPARE(clicked.count(), 1);
     }
 };
 
