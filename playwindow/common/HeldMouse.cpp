@@ -22,7 +22,8 @@ class DragEnd : public QObject
         const auto* const pMouse = dynamic_cast<QMouseEvent*>(pEvent);
         if (pEvent->type() == QEvent::MouseButtonRelease)
             qApp->removeEventFilter(this); // moves over what the drop opens must not cancel it
-        else if (pMouse && !(pMouse->buttons() & ~pMouse->button()))
+        else if (pEvent->type() == QEvent::WindowBlocked || // which will not hear of the release
+                 (pMouse && !(pMouse->buttons() & ~pMouse->button())))
             QDrag::cancel();
         return false;
     }
@@ -68,7 +69,8 @@ void CHeldMouse::Lose(const QWidget* pWidget)
 void CHeldMouse::Drag(QDrag& drag)
 {
     DragEnd end;
-    // Once the drag has begun: it lets no move pass to those that were there before.
+    qApp->installEventFilter(&end);
+    // Again once the drag has begun: it lets no move pass to those that were there before.
     QTimer::singleShot(0, &end, [&end] { qApp->installEventFilter(&end); });
     m_bDragging = true;
     drag.exec(Qt::MoveAction);

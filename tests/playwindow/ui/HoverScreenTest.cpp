@@ -10,7 +10,8 @@ class HoverScreenTest : public QObject
 
 private slots:
     void ShowsItsControlsWhileTheMouseIsInside();
-    void EndsItsDragWhenItGoes();
+    void EndsItsDragWithoutARelease_data();
+    void EndsItsDragWithoutARelease();
 };
 
 namespace {
@@ -91,16 +92,24 @@ void HoverScreenTest::ShowsItsControlsWhileTheMouseIsInside()
     QCOMPARE(changes.iShown, 3);
 }
 
-void HoverScreenTest::EndsItsDragWhenItGoes()
+void HoverScreenTest::EndsItsDragWithoutARelease_data()
 {
+    QTest::addColumn<bool>("goes");
+    QTest::newRow("the cell goes") << true;
+    QTest::newRow("a dialog opens") << false;
+}
+
+void HoverScreenTest::EndsItsDragWithoutARelease()
+{
+    QFETCH(bool, goes);
     BuildSite();
     CellRig rig;
     QVERIFY(QTest::qWaitForWindowExposed(&rig.Card()) && rig.Play("CAM-A"));
     QTest::mousePress(rig.Cell(), Qt::LeftButton, {}, {100, 100});
-    QTimer::singleShot(0, this, [&] { rig.DeleteCell(); });
+    QTimer::singleShot(0, this, [&] { goes ? rig.DeleteCell() : (new QDialog(&rig.Card()))->open(); });
     QMouseEvent move(QEvent::MouseMove, QPointF(200, 200), Qt::NoButton, Qt::LeftButton, {});
     QCoreApplication::sendEvent(rig.Cell(), &move); // returns when the drag has ended
-    QVERIFY(!rig.Cell());
+    QCOMPARE(!rig.Cell(), goes);
 }
 
 TEST_MAIN(HoverScreenTest)
