@@ -1,6 +1,7 @@
 #include "MainWindow.h"
 
 #include "DownloadPage.h"
+#include "KeepsKeyboard.h"
 #include "LiveView/LiveViewPage.h"
 #include "NoticePage.h"
 #include "NoticePopups.h"
@@ -74,7 +75,13 @@ MainWindow::MainWindow(const AIModule& module)
     AddPage(LiveView, "Live view", ":/client/LiveView/icons/live.svg", pLiveView);
     AddPage(Downloads, "Downloads", ":/client/icons/downloads.svg", m_pDownloads);
     AddPage(Notices, "Notices", ":/client/icons/notices.svg", m_pNotices);
-    connect(m_pNavigation, &QButtonGroup::idClicked, m_pPages, &QStackedWidget::setCurrentIndex);
+    connect(m_pNavigation, &QButtonGroup::idClicked, this, [this](int iPage) {
+        QWidget* const pPage = m_pPages->widget(iPage);
+        const bool bHadKeyboard = pPage->focusWidget();
+        m_pPages->setCurrentIndex(iPage);
+        if (!bHadKeyboard && pPage->focusWidget())
+            pPage->setFocus(); // the stack has handed it to the page's first button
+    });
 
     auto* pBelow = new QHBoxLayout;
     pBelow->setSpacing(0);
@@ -126,6 +133,18 @@ void MainWindow::closeEvent(QCloseEvent* pEvent)
         Leave();
     else
         pEvent->ignore();
+}
+
+void MainWindow::changeEvent(QEvent* pEvent)
+{
+    if (pEvent->type() == QEvent::ActivationChange && isActiveWindow())
+        KeepsKeyboard(*this);
+    QWidget::changeEvent(pEvent);
+}
+
+bool MainWindow::focusNextPrevChild(bool bNext)
+{
+    return KeepsKeyboard(*this) || QWidget::focusNextPrevChild(bNext);
 }
 
 void MainWindow::Leave()

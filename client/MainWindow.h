@@ -34,6 +34,8 @@ public:
 
 protected:
     void closeEvent(QCloseEvent* pEvent) override;
+    void changeEvent(QEvent* pEvent) override;
+    bool focusNextPrevChild(bool bNext) override;
 
 private:
     void AddPage(Page page, const QString& strName, const QString& strIcon, QWidget* pPage);

@@ -5,6 +5,7 @@
 #include "DeviceMenu.h"
 #include "OwnWindowStrip.h"
 #include "RecentPast.h"
+#include "client/KeepsKeyboard.h"
 #include "playwindow/common/DeviceFacts.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
@@ -197,12 +198,18 @@ void OwnWindow::GoWhenLeftAlone()
 void OwnWindow::changeEvent(QEvent* pEvent)
 {
     // The press selects by itself, and must find the picture unselected: it then moves no camera.
-    if (pEvent->type() == QEvent::ActivationChange && isActiveWindow())
+    if (pEvent->type() == QEvent::ActivationChange && isActiveWindow()) {
+        KeepsKeyboard(*this);
         QTimer::singleShot(PRESS_FOLLOWS_MS, this, [this] {
             if (isActiveWindow() && !m_pWindow->IsSelected())
                 m_pWindow->SetSelected(true);
         });
-    else if (pEvent->type() == QEvent::WindowStateChange)
+    } else if (pEvent->type() == QEvent::WindowStateChange)
         m_pTitle->SetOpenWidgetMoveEnable(!isMaximized());
     QFrame::changeEvent(pEvent);
+}
+
+bool OwnWindow::focusNextPrevChild(bool bNext)
+{
+    return KeepsKeyboard(*this) || QFrame::focusNextPrevChild(bNext);
 }

@@ -29,6 +29,7 @@ public:
 protected:
     void closeEvent(QCloseEvent* pEvent) override;
     void changeEvent(QEvent* pEvent) override;
+    bool focusNextPrevChild(bool bNext) override;
 
 private:
     void FillTitle();

@@ -90,6 +90,38 @@ private slots:
         }
     }
 
+    // A Space would press the button.
+    void givesTheKeyboardToNoButtonThatNobodyChose()
+    {
+        m_window->activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(&*m_window));
+        const auto HasButton = [] { return qobject_cast<QAbstractButton*>(QApplication::focusWidget()); };
+        QVERIFY(!HasButton());
+        CLivePlayWindow& cell = m_window->findChild<CellGrid*>()->GetSelected();
+        cell.setFocus();
+        m_window->ShowPage(MainWindow::Downloads);
+        QVERIFY(!HasButton());
+        m_window->ShowPage(MainWindow::LiveView);
+        QVERIFY(cell.hasFocus());
+        cell.hide();
+        QVERIFY(!HasButton());
+        cell.show();
+        cell.setFocus();
+        QWidget other;
+        other.show();
+        other.activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(&other));
+        cell.hide();
+        m_window->activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(&*m_window));
+        QVERIFY(!HasButton());
+        auto* pButton = m_window->findChild<QToolButton*>();
+        pButton->setFocus();
+        QVERIFY(HasButton());
+        pButton->setEnabled(false);
+        QVERIFY(!HasButton());
+    }
+
     void playsBackByTheDevicesClock()
     {
         const qint64 llFrom = QDateTime::currentSecsSinceEpoch() - 3600 - 300;
