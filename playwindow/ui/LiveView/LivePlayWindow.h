@@ -459,6 +459,7 @@ private:
     int m_iStreamType = 0;                // of the last start
     std::string m_strReplayCameraGuid;    // what the centre play button starts again
     std::string m_strStreamKeyCameraGuid; // whose key was asked for last
+    std::string m_strLastModeCameraGuid;  // for which the picture's last mode opens again
     bool m_bSelected = false;
     bool m_bOtherSelected = false; // since this one was
     bool m_bMenuCreated = false;

@@ -52,9 +52,6 @@ bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStrea
     m_iStreamType = iStreamType;
     m_pOverlays->pCenterPlayBtn->hide();
     m_pLiveViewMenuMgr->SetFireSourceChecked(true);
-    const int iLastMode = m_pOnScreenPtzController->GetLastOperationMode();
-    if (COnScreenPtzController::IsRectangleMode(iLastMode))
-        m_pOnScreenPtzController->SetOperationMode(iLastMode, true, false);
     m_pOverlays->pEventTip->ClearTip();
     if (IsLiveViewWorking())
         StopLiveView();
@@ -71,6 +68,10 @@ bool CLivePlayWindow::StartLiveView(const std::string& strCameraGuid, int iStrea
     UpdateTitleName();
     m_pLiveViewMenuMgr->SetCamera(GetPreviewCamera());
     m_pLiveViewMenuMgr->UpdateStreamTypeChecked();
+    const int iLastMode = m_pOnScreenPtzController->GetLastOperationMode();
+    if (strCameraGuid == m_strLastModeCameraGuid && COnScreenPtzController::IsRectangleMode(iLastMode) &&
+        MaySteer())
+        m_pOnScreenPtzController->SetOperationMode(iLastMode, true, false);
     return true;
 }
 
@@ -164,6 +165,7 @@ bool CLivePlayWindow::StartCycle(const std::vector<std::string>& vecCameraGuid,
     StopOtherPlay();
     EndPlayback();
     LeavePicture();
+    LeaveOnScreenMode();
     std::vector<std::string> vecAllowed = vecCameraGuid;
     for (std::string& strGuid : vecAllowed)
         if (m_traits.bChecksRights && !HasRight(Viewdex::CPermissionManager::LiveView, strGuid, this))
@@ -200,10 +202,12 @@ void CLivePlayWindow::OnCameraRemoved(const std::string& strCameraGuid)
 void CLivePlayWindow::LeaveOnScreenMode()
 {
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
-    if (iMode == COnScreenPtzController::NoOperation || iMode == COnScreenPtzController::BallLinkage)
-        return;
-    m_pOnScreenPtzController->SetLastOperationMode(iMode);
-    m_pOnScreenPtzController->SetOperationMode(iMode, false, false);
+    if (const kestro::ICamera* pCamera = GetPreviewCamera()) {
+        m_pOnScreenPtzController->SetLastOperationMode(iMode);
+        m_strLastModeCameraGuid = pCamera->GetGuid();
+    }
+    if (iMode != COnScreenPtzController::NoOperation && iMode != COnScreenPtzController::BallLinkage)
+        m_pOnScreenPtzController->SetOperationMode(iMode, false, false);
 }
 
 void CLivePlayWindow::ShowEventTip(const QString& strText)
@@ -376,7 +380,10 @@ void CLivePlayWindow::SetLiveViewStopState(kestro::ICamera* pCamera)
     LeaveEndedPlayback();
     if (IsLiveViewShown() && !IsOtherPlaying()) // else the icons are not those of a live camera
         m_pOverlays->pStateBar->ClearAllStates();
-    m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
+    // Started anew, the camera has its mode back already.
+    if (!pCamera || pCamera != GetPreviewCamera() ||
+        !COnScreenPtzController::IsRectangleMode(m_pOnScreenPtzController->GetOperationMode()))
+        m_pOnScreenPtzController->SetOperationMode(COnScreenPtzController::NoOperation, true, true);
     // The next camera may play already: then the mouse finds everything as it was.
     if (IsLiveViewWorking() || IsOtherPlaying())
         return;

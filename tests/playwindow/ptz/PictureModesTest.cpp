@@ -24,6 +24,8 @@ private slots:
     void DrawsNothingWithoutTheRight_data();
     void DrawsNothingWithoutTheRight();
     void ShowsTheModeOfTheSelectedCell();
+    void OpensAgainForItsOwnCameraAlone_data();
+    void OpensAgainForItsOwnCameraAlone();
 };
 
 namespace {
@@ -252,6 +254,70 @@ void PictureModesTest::ShowsTheModeOfTheSelectedCell()
         cell.manager.UpdatePTZControlWnd(cell.rig.Cell(), true);
         QVERIFY2(!isFramed(), szButton);
     }
+}
+
+void PictureModesTest::OpensAgainForItsOwnCameraAlone_data()
+{
+    QTest::addColumn<CellSteps>("between");
+    QTest::addColumn<QString>("next");
+    QTest::addColumn<int>("mode");
+    const auto row = [](const char* szName, const CellSteps& between, const char* szNext, int iMode) {
+        QTest::newRow(szName) << between << szNext << iMode;
+    };
+    const auto awaitEnd = [](SteeredCell& cell) {
+        QTRY_VERIFY(cell.rig.Child("m_pLiveViewWindow")->updatesEnabled());
+    };
+    const auto close = [=](SteeredCell& cell) {
+        cell.rig->StopLiveView();
+        awaitEnd(cell);
+    };
+    row("closed and opened", close, "cam-1", OnScreen::RegionalFocus);
+    row("started anew", [](SteeredCell&) {}, "cam-1", OnScreen::RegionalFocus);
+    row("another", close, "cam-2", OnScreen::NoOperation);
+    const auto refuseOther = [=](SteeredCell& cell) {
+        close(cell);
+        Site().Refuse("StartPreview", "cam-2", 50, 7);
+        QVERIFY(!cell.rig->StartLiveView("cam-2", 2, false));
+        QCOMPARE(Mode(cell), int(OnScreen::NoOperation));
+    };
+    row("again after a refused one", refuseOther, "cam-1", OnScreen::RegionalFocus);
+    const auto cycle = [](SteeredCell& cell) {
+        QVERIFY(cell.rig->StartCycle({"cam-1", "cam-2"}, {2, 2}, 60));
+        QCOMPARE(Mode(cell), int(OnScreen::NoOperation));
+        cell.rig->StopCycle();
+    };
+    row("again after a cycle", cycle, "cam-1", OnScreen::RegionalFocus);
+    const auto zoom = [=](SteeredCell& cell) {
+        for (int iTime = 0; iTime < 2; ++iTime)
+            ChooseEntry(cell.rig.Entry(Menu::ActionDigitalZoom));
+        close(cell);
+    };
+    row("left for the zoom", zoom, "cam-1", OnScreen::NoOperation);
+    const auto remove = [=](SteeredCell& cell) {
+        for (const char* szCamera : {"cam-2", "cam-1"})
+            QVERIFY(cell.rig.Play(szCamera));
+        cell.rig->m_pOnScreenPtzController->OnRegionalFocusChange(true);
+        cell.rig->OnCameraRemoved("cam-1");
+        awaitEnd(cell);
+    };
+    row("another after a removed one", remove, "cam-2", OnScreen::NoOperation);
+    const auto forbid = [=](SteeredCell& cell) {
+        close(cell);
+        ForbidCamera(Rights::PtzControl, "cam-1");
+    };
+    row("without the right", forbid, "cam-1", OnScreen::NoOperation);
+}
+
+void PictureModesTest::OpensAgainForItsOwnCameraAlone()
+{
+    QFETCH(CellSteps, between);
+    QFETCH(QString, next);
+    QFETCH(int, mode);
+    SteeredCell cell;
+    cell.rig->m_pOnScreenPtzController->OnRegionalFocusChange(true);
+    between(cell);
+    QVERIFY(cell.rig.Play(next.toStdString()));
+    QCOMPARE(Mode(cell), mode);
 }
 
 TEST_MAIN(PictureModesTest)

@@ -258,16 +258,10 @@ void COnScreenPtzController::FollowPanel(int iMode, bool bOpen)
 {
     if (!m_isSteered())
         return;
-    if (bOpen) {
-        SetOperationMode(iMode, true, false);
-        m_iLastOperationMode = iMode;
-        return;
-    }
-    if (m_draw.iMode == iMode) {
-        m_iLastOperationMode = NoOperation;
-        SetOperationMode(iMode, false, false);
-    }
-    SetDrag(false, {}, {});
+    if (bOpen || m_draw.iMode == iMode)
+        SetOperationMode(iMode, bOpen, false);
+    if (!bOpen)
+        SetDrag(false, {}, {});
 }
 
 void COnScreenPtzController::OnPTZCtrlWndClose()

@@ -58,7 +58,7 @@ public:
     void SetOperationMode(int iMode, bool bOpen, bool bKeepLinkage, bool bBallLinkConfigurable);
     void SetBallLinkMode(int iMode, bool bBallLinkConfigurable); // only stores both
     int GetOperationMode() const { return m_draw.iMode; }
-    // The mode to open again with the next live view.
+    // The mode in which the last live view has ended.
     void SetLastOperationMode(int iMode) { m_iLastOperationMode = iMode; }
     int GetLastOperationMode() const { return m_iLastOperationMode; }
     static bool IsRectangleMode(int iMode);
