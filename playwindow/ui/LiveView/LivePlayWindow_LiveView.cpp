@@ -519,7 +519,7 @@ void CLivePlayWindow::ShowStreamKeyWindow(bool bShow, kestro::ICamera* pCamera)
     m_pLiveViewWindow->setUpdatesEnabled(true);
     m_pPlayback->StopForStreamKey();
     m_strStreamKeyCameraGuid = pCamera->GetGuid();
-    pStreamKey->m_bLiveViewMode = true;
+    pStreamKey->m_bLiveViewMode = pCamera == GetPreviewCamera(); // else it has no session to try the key on
     pStreamKey->m_strNubraSession = GetNubraSession();
     pStreamKey->SetCamera(pCamera);
     pStreamKey->show();
@@ -559,14 +559,12 @@ void CLivePlayWindow::onNubraContinuePlay()
 
 void CLivePlayWindow::OnStreamKeyCorrect()
 {
-    // A live stream that waits for the key too comes first: nothing else would start it again.
-    if (m_pPlayback->bStoppedForStreamKey && (IsPreviewing() || !IsLiveViewWorking())) {
-        RestartPlayback();
-        return;
-    }
-    // A stream that asked for its key does not go on by itself.
     const kestro::ICamera* pCamera = GetPreviewCamera();
-    if (pCamera && pCamera->GetGuid() == m_strStreamKeyCameraGuid)
+    const bool bLive = pCamera && pCamera->GetGuid() == m_strStreamKeyCameraGuid;
+    // A live stream that waits for the key too comes first: nothing else would start it again.
+    if (m_pPlayback->bStoppedForStreamKey && (IsPreviewing() || !bLive))
+        RestartPlayback();
+    else if (bLive) // a stream that asked for its key does not go on by itself
         StartLiveView(pCamera->GetGuid(), m_iStreamType, false);
 }
 

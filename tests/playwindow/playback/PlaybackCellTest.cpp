@@ -580,15 +580,36 @@ private slots:
         QVERIFY(IsMasked(player, true) && player.Menu()->GetPrivacyState());
     }
 
+    void AsksForTheKeyOfEncryptedRecordings_data()
+    {
+        QTest::addColumn<int>("accessMode");
+        QTest::addColumn<QString>("live");
+        QTest::newRow("device") << 0 << "";
+        QTest::newRow("device, over another's picture") << 0 << "CAM-A";
+        QTest::newRow("cloud") << 1 << "";
+        QTest::newRow("cloud, over another's picture") << 1 << "CAM-A";
+        QTest::newRow("cloud, over another's lost picture") << 1 << "CAM-A, lost";
+    }
+
     void AsksForTheKeyOfEncryptedRecordings()
     {
-        AddSpecialCamera([](host::Device& device, host::Camera&) { device.strVideoKey = "key"; });
+        QFETCH(int, accessMode);
+        QFETCH(QString, live);
+        AddSpecialCamera([=](host::Device& device, host::Camera&) {
+            device.data.iAccessMode = accessMode;
+            device.strVideoKey = "key";
+        });
         Player player;
+        QVERIFY(live.isEmpty() || player.Watch("CAM-A"));
+        if (live.endsWith("lost")) {
+            Site().SetDeviceOnline("device", false);
+            QTRY_VERIFY(!player.pCell->IsPreviewing());
+        }
         player.pCell->StartInstantPlayback(Site().FindCamera("CAM-X").get(), 300);
         QTRY_VERIFY(!player.pCell->IsStreamKeyWindowHidden());
         QVERIFY(player.pCell->IsLiveViewShown() && !player->IsPlaybacking());
-        Site().StoreStreamKey("CAM-X", "key");
-        player.pCell->OnStreamKeyCorrect();
+        player.pCell->findChild<QLineEdit*>("m_pLineEditStreamKey")->setText("key");
+        player.pCell->findChild<QPushButton*>("m_pBtnOK")->click();
         CPlaybackObserver::Param param;
         param.iCode = CPlaybackObserver::STOPPED; // the refused one's end may come late
         player->UpdatePlayback(param);
