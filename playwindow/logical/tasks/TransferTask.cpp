@@ -84,7 +84,8 @@ void CTransferTask::HandleNotification(const CDownloadEvent& event)
         OnFileWritten({event.GetFileName(), event.GetFilePathEx(), event.GetBeginTime(), event.GetEndTime()});
         break;
     case CDownloadEvent::STOPPED:
-        ReportOwnStop();
+        if (IsStopped()) // else it is the former start's, and late
+            ReportOwnStop();
         break;
     case CDownloadEvent::FINISHED:
         Report("autoStop", m_manners.bRecombines);

@@ -243,6 +243,28 @@ private slots:
         QCOMPARE(rig.Files().size(), 1);
     }
 
+    void continuedBeforeTheDeviceAnswersThePausedStart()
+    {
+        Rig rig;
+        Site().SetAnswer("HeldCall", "StartDownload");
+        const std::time_t tBegin = rig.m_tBegin, tEnd = tBegin + 2;
+        Downloads().addDownloadWithAudioTask(Element("cam-gate"), nullptr, tBegin, tEnd, "test", {}, nullptr,
+                                             true, false, {});
+        Downloads().addTaskVideoDownloadTask(Element<kestro::ITask>("task-dock"), tBegin, tEnd, "test", {},
+                                             nullptr);
+        Downloads().addDownloadPicTask(0, {{"a", int(tBegin)}}, rig.Folder().path().toStdString(),
+                                       Element("cam-gate")->GetCameraInfo(), "test", false);
+        QTRY_COMPARE(Site().CountCalls("StartDownload"), 3);
+        QTRY_COMPARE(rig.m_vecGuids.size(), 3U);
+        for (const char* szCommand : {"pause", "continue"})
+            for (const std::string& strGuid : rig.m_vecGuids)
+                Rig::Command(strGuid, szCommand);
+        Site().SetAnswer("HeldCall", "");
+        for (const std::string& strGuid : rig.m_vecGuids)
+            AWAIT_STORY(rig, strGuid, "add manualStop autoStop");
+        QCOMPARE(rig.Files().size(), 3);
+    }
+
     void withdrawnRightEndsAPause()
     {
         Rig rig;
