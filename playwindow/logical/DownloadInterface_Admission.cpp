@@ -34,7 +34,10 @@ bool AwaitSearch(const CSpanTask& task)
     constexpr int TooLong = 1;
     QEventLoop loop;
     QObject::connect(&task, &CSpanTask::SignalSearchEnded, &loop, &QEventLoop::quit);
-    QTimer::singleShot(SearchMilliseconds, &loop, [&loop] { loop.exit(TooLong); });
+    QTimer::singleShot(SearchMilliseconds, &loop, [&] {
+        if (task.IsSearchPending()) // else the loop only waits for one inside it
+            loop.exit(TooLong);
+    });
     return !task.IsSearchPending() || loop.exec() != TooLong;
 }
 

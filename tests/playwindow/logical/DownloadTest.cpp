@@ -7,6 +7,7 @@
 #include "site/picture/ScenePainter.h"
 #include <Avlume/VideoReader.h>
 
+#include <QtCore/QAbstractEventDispatcher>
 #include <QtWidgets/QDialog>
 
 #include <sys/resource.h>
@@ -57,6 +58,18 @@ struct Agreement : QTimer
 
     int iDialogs = 0;
 };
+
+// For whoever set a limit of a minute.
+void LetAMinutePass()
+{
+    auto* const pDispatcher = QAbstractEventDispatcher::instance();
+    for (QObject* pObject : pDispatcher->findChildren<QObject*>())
+        for (const QAbstractEventDispatcher::TimerInfo& timer : pDispatcher->registeredTimers(pObject))
+            if (timer.interval == 60'000) {
+                QTimerEvent event(timer.timerId);
+                QCoreApplication::sendEvent(pObject, &event);
+            }
+}
 
 // Summed over the picture.
 qint64 Difference(const QImage& one, const QImage& other)
@@ -430,6 +443,19 @@ private slots:
         QCoreApplication::exec();
         QVERIFY(waited.elapsed() < testsupport::PatienceMs); // the search alone would wait a minute
         QVERIFY(rig.m_vecGuids.empty() && Rig::NoticeTexts().isEmpty());
+    }
+
+    void searchCountsInTimeThoughAnotherHoldsItsLoop()
+    {
+        Rig rig;
+        QTimer::singleShot(0, &rig, [&rig] {
+            QTRY_COMPARE(Site().CountCalls("SearchAnswer", "cam-gate"), 1);
+            rig.Add("cam-yard");
+            LetAMinutePass();
+        });
+        rig.Add("cam-gate");
+        QCOMPARE(rig.m_vecGuids.size(), 2U);
+        QCOMPARE(Rig::NoticeTexts(), QString());
     }
 
     void soundAloneAndBesideTheVideo()
