@@ -19,7 +19,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
+#include <list>
 #include <mutex>
 
 namespace host {
@@ -27,8 +27,9 @@ namespace host {
 namespace {
 
 constexpr int FrameMilliseconds = 40;
-constexpr double PanoramaScale = 0.8; // pixels for each point of the picture
-constexpr std::size_t MostStills = 4; // windows that show the same camera in different sizes
+constexpr double PanoramaScale = 0.8;       // pixels for each point of the picture
+constexpr std::size_t MostStills = 4;       // windows that show the same camera in different sizes
+constexpr std::size_t MostBackgrounds = 32; // more cameras than a client shows at once
 
 bool Same(const View& a, const View& b)
 {
@@ -121,13 +122,17 @@ private:
 
 std::shared_ptr<Background> BackgroundOf(const std::string& strCameraGuid)
 {
+    using Entry = std::pair<std::string, std::shared_ptr<Background>>;
     static std::mutex mutex;
-    static std::map<std::string, std::shared_ptr<Background>> backgrounds;
+    static std::list<Entry> backgrounds; // the last used first
     const std::lock_guard lock(mutex);
-    std::shared_ptr<Background>& background = backgrounds[strCameraGuid];
-    if (!background)
-        background = std::make_shared<Background>();
-    return background;
+    const auto known = std::ranges::find(backgrounds, strCameraGuid, &Entry::first);
+    if (known != backgrounds.end())
+        backgrounds.splice(backgrounds.begin(), backgrounds, known);
+    else
+        backgrounds.emplace_front(strCameraGuid, std::make_shared<Background>());
+    backgrounds.resize(std::min(backgrounds.size(), MostBackgrounds));
+    return backgrounds.front().second;
 }
 
 void PaintTargets(QPainter& painter, const std::vector<Sighting>& sightings, std::int64_t iMilliseconds)
