@@ -121,8 +121,8 @@ void CPTZControlWnd::OnSetTablesDefault()
 
 void CPTZControlWnd::OnTabChanged(int)
 {
-    if (m_pUi->m_pTabWidget->currentWidget() == m_pUi->m_pTabPreset && m_pPTZControl->IsAllowed())
-        RetryPresets();
+    if (m_pPTZControl->IsAllowed())
+        RetryPresets(); // also for a view's patrol, which turns to them
     m_pPatrols->Open();
 }
 

@@ -31,6 +31,7 @@ private slots:
     void ReadsAgainWhatFailed();
     void LeavesAFisheyeListAlone();
     void DropsAnswersOfAnotherCamera();
+    void KeepsNoFormerFisheyePresets();
     void ClearsWhenConfirmed();
     void ClearsOnlyWhatWasAskedAbout();
     void EndsATypedName_data();
@@ -76,6 +77,13 @@ void Rename(Panel& panel, int iRow, const QString& strName)
 host::View ViewOf(const std::string& strCamera = "cam-1")
 {
     return Site().GetView(strCamera);
+}
+
+void AddPresetOfView(const std::string& strCamera, int iIndex)
+{
+    Livora::CFishEyePTZCtrlStream stream;
+    stream.SetStream(Site().FindCamera(strCamera).get());
+    stream.AddPreset({iIndex, 0, 0, 0});
 }
 
 using Ending = std::function<void(std::unique_ptr<Panel>&)>;
@@ -347,6 +355,27 @@ void PtzPresetsTest::DropsAnswersOfAnotherCamera()
     QVERIFY(NoticeTexts().isEmpty());
 }
 
+void PtzPresetsTest::KeepsNoFormerFisheyePresets()
+{
+    AddPresetOfView("cam-1", 4);
+    AddPresetOfView("cam-2", 7);
+    Panel panel;
+    panel.SetFishEyeMode(true);
+    panel.OpenTab("m_pTabCruise");
+    Site().Refuse("FishEyeGetAllPresets", "cam-2", 50, 7, 3);
+    panel.Select("cam-2");
+    QVERIFY(panel.GetFishEyePresets().empty()); // a patrol turns the view to them
+    panel.OpenTab("m_pTabCruise");
+    panel.ClickIcon("m_pPatrolView", 0, Panel::EditIcon);
+    panel.Settle();
+    panel.Click("m_pAddBtn");
+    QCOMPARE(NoticeTexts().last(), "NoPresetPointsAreAvailable");
+
+    panel.OpenTab("m_pTabPreset"); // each tab reads again what has failed
+    QCOMPARE(panel.GetFishEyePresets().size(), size_t(1));
+    QCOMPARE(panel.GetFishEyePresets().front().iIndex, 7);
+}
+
 void PtzPresetsTest::ClearsWhenConfirmed()
 {
     Site().FindPtz("cam-1")->SetPreset(1, "Gate");
@@ -364,9 +393,7 @@ void PtzPresetsTest::ClearsWhenConfirmed()
 void PtzPresetsTest::ClearsOnlyWhatWasAskedAbout()
 {
     Site().FindPtz("cam-1")->SetPreset(1, "Gate");
-    Livora::CFishEyePTZCtrlStream stream;
-    stream.SetStream(Site().FindCamera("cam-1").get());
-    stream.AddPreset({});
+    AddPresetOfView("cam-1", 0);
     Panel panel;
     const auto clearWhile = [&panel](const std::function<void()>& change) {
         QTimer::singleShot(0, &panel, [&] {
@@ -478,13 +505,8 @@ void PtzPresetsTest::ShowsALostCloudPreset()
 
 void PtzPresetsTest::HandsFisheyePresetsOn()
 {
-    Livora::CFishEyePTZCtrlStream stream;
-    stream.SetStream(Site().FindCamera("cam-1").get());
-    for (const int iIndex : {0, 4, 7}) {
-        Livora::FishEyePresetInfo preset;
-        preset.iIndex = iIndex;
-        stream.AddPreset(preset);
-    }
+    for (const int iIndex : {0, 4, 7})
+        AddPresetOfView("cam-1", iIndex);
     Panel panel;
     panel.SetFishEyeMode(true);
     panel.Settle();

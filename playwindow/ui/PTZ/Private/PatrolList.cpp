@@ -50,6 +50,9 @@ int CPatrolList::Count() const
 void CPatrolList::Reset()
 {
     m_list.ResetPatrols(unsigned(Count()));
+    m_points.SetPresetList({});
+    m_points.SetStayTimeOptions(m_camera.capabilities.patrol, m_camera.IsFishEye());
+    m_points.SetSpeedOptions(m_camera.capabilities.patrol);
     Open();
 }
 
@@ -190,8 +193,6 @@ void CPatrolList::TakePresets(Error error, const std::vector<PresetStruct>& vecP
         return;
     }
     m_points.SetPresetList(vecPresets);
-    m_points.SetStayTimeOptions(m_camera.capabilities.patrol, m_camera.IsFishEye());
-    m_points.SetSpeedOptions(m_camera.capabilities.patrol);
 }
 
 void CPatrolList::AddPoint()

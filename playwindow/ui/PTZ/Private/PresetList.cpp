@@ -304,6 +304,7 @@ void CPresetList::Reset()
         emit m_table.itemDelegate()->closeEditor(pEditor);
     }
     m_table.Clear();
+    m_vecOfView.clear();
     m_bUnread = false;
 }
 
