@@ -65,12 +65,12 @@ void CPTZControlWnd::OnClickBtnLightHouse()
     if (!m_camera.CanControl())
         return;
     const QPointer<CPTZControlWnd> pThis(this);
-    const kestro::ICamera* const pCamera = m_camera.Get();
     const QPointer<CLightHouseConfig> pDialog = new CLightHouseConfig(this);
+    connect(this, &CPTZControlWnd::SetDefaultTableSig, pDialog, &QDialog::reject); // its camera goes
     const bool bAccepted = pDialog->exec() == QDialog::Accepted && pDialog;
     const int iSeconds = bAccepted ? pDialog->GetLightHouseTime() : 0;
     delete pDialog;
-    if (bAccepted && pThis && pCamera == m_camera.Get())
+    if (bAccepted && pThis)
         m_camera.Start(&CPTZCfgManager::OneTouchLightHouse, true, iSeconds);
 }
 

@@ -34,6 +34,9 @@ private slots:
     void KeepsNoFormerFisheyePresets();
     void ClearsWhenConfirmed();
     void ClearsOnlyWhatWasAskedAbout();
+    void EndsADialogWithItsCamera_data();
+    void EndsADialogWithItsCamera();
+    void SavesNoViewWithoutTheRight();
     void EndsATypedName_data();
     void EndsATypedName();
     void WritesNoUnchangedName();
@@ -86,11 +89,19 @@ void AddPresetOfView(const std::string& strCamera, int iIndex)
     stream.AddPreset({iIndex, 0, 0, 0});
 }
 
+// By the last row of an empty list.
+void AddToView(Panel& panel)
+{
+    panel.onPresetTableClicked(panel.Rows(LIST).index(0, 0), KestroGUIToolkit::RoleCellButton);
+}
+
 using Ending = std::function<void(std::unique_ptr<Panel>&)>;
+using Use = std::function<void(Panel&)>;
 
 } // namespace
 
 Q_DECLARE_METATYPE(Ending)
+Q_DECLARE_METATYPE(Use)
 Q_DECLARE_METATYPE(std::string)
 
 void PtzPresetsTest::init()
@@ -411,6 +422,55 @@ void PtzPresetsTest::ClearsOnlyWhatWasAskedAbout()
     clearWhile([] { ForbidCamera(Rights::PtzControl, "cam-1"); });
     QCOMPARE(Calls("Preset"), QStringList());
     QCOMPARE(Site().CountCalls("CWarningDlg"), 2);
+}
+
+void PtzPresetsTest::EndsADialogWithItsCamera_data()
+{
+    QTest::addColumn<bool>("fisheye");
+    QTest::addColumn<Use>("open");
+    QTest::addColumn<Use>("leave");
+    const Use goOn = [](Panel& panel) { panel.SetCamera(Site().FindCamera("cam-2").get(), {}); };
+    const Use closeView = [](Panel& panel) { panel.SetFishEyeMode(false); };
+    QTest::newRow("new preset of a view") << true << Use(AddToView) << goOn;
+    QTest::newRow("new preset of a view that closes") << true << Use(AddToView) << closeView;
+    QTest::newRow("new preset") << false << Use(&Panel::OnClickBtnPresetAdd) << goOn;
+    QTest::newRow("one-touch park") << false << Use(&Panel::OnClickBtnLightHouse) << goOn;
+}
+
+void PtzPresetsTest::EndsADialogWithItsCamera()
+{
+    QFETCH(bool, fisheye);
+    QFETCH(Use, open);
+    QFETCH(Use, leave);
+    Panel panel;
+    panel.SetFishEyeMode(fisheye);
+    panel.Settle();
+    bool bClosed = false;
+    QTimer::singleShot(0, &panel, [&] {
+        QWidget* const pDialog = QApplication::activeModalWidget();
+        leave(panel);
+        bClosed = pDialog->isHidden();
+        pDialog->close();
+    });
+    open(panel);
+    QVERIFY(bClosed);
+    panel.Settle();
+}
+
+void PtzPresetsTest::SavesNoViewWithoutTheRight()
+{
+    Panel panel;
+    panel.SetFishEyeMode(true);
+    panel.Settle();
+    QSignalSpy spySet(&panel, &Panel::SignalSetPreset);
+    QTimer::singleShot(0, &panel, [] {
+        ForbidCamera(Rights::PtzControl, "cam-1");
+        QWidget* const pDialog = QApplication::activeModalWidget();
+        QTest::keyClick(pDialog, Qt::Key_Return);
+        pDialog->close();
+    });
+    AddToView(panel);
+    QVERIFY(spySet.isEmpty());
 }
 
 void PtzPresetsTest::EndsATypedName_data()

@@ -306,6 +306,7 @@ void CPresetList::Reset()
     m_table.Clear();
     m_vecOfView.clear();
     m_bUnread = false;
+    emit SignalDone();
 }
 
 void CPresetList::TakeTyped(const QModelIndex& miName)
@@ -408,6 +409,8 @@ void CPresetList::AddToCloud(const QString& strName, int iIndex)
 
 void CPresetList::AddToView(const QString&, int iIndex)
 {
+    if (!m_camera.CanControl())
+        return;
     emit SignalDone();
     emit SignalSaveInView(iIndex);
 }
