@@ -62,15 +62,11 @@ private:
 class CTrackEnableTask : public Fundra::CTask
 {
 public:
-    CTrackEnableTask(CLiveViewController* pController, quint64 uAsker)
-        : m_pController(pController), m_uAsker(uAsker)
-    {
-    }
-    void Run() override { CDeviceCfgManager::Instance().TrackEnable(m_pController, m_uAsker); }
+    explicit CTrackEnableTask(CLiveViewController* pController) : m_pController(pController) {}
+    void Run() override { CDeviceCfgManager::Instance().TrackEnable(m_pController); }
 
 private:
     const QPointer<CLiveViewController> m_pController;
-    const quint64 m_uAsker;
 };
 
 } // namespace
@@ -108,9 +104,9 @@ void CDeviceCfgManager::PostNetAppAbilityTask(int iLogin)
     PostToPool(std::make_shared<CNetAppAbilityTask>(iLogin));
 }
 
-void CDeviceCfgManager::PostTrackEnableTask(CLiveViewController* pController, quint64 uAsker)
+void CDeviceCfgManager::PostTrackEnableTask(CLiveViewController* pController)
 {
-    PostToGuiThread(std::make_shared<CTrackEnableTask>(pController, uAsker));
+    PostToGuiThread(std::make_shared<CTrackEnableTask>(pController));
 }
 
 void CDeviceCfgManager::DoorOperate(const std::string& strCommand, const kestro::LinkedAccessPointData& point,
@@ -136,20 +132,21 @@ void CDeviceCfgManager::GetNetAppAbility(int iLogin)
     emit SignalGetNetAppAbilityFinished(bAnswered && ability.bPresent && ability.bConfigurable);
 }
 
-void CDeviceCfgManager::TrackEnable(CLiveViewController* pController, quint64 uAsker)
+void CDeviceCfgManager::TrackEnable(CLiveViewController* pController)
 {
     if (!pController)
         return;
     const kestro::ICamera* pCamera = pController->MaySteer() ? pController->GetPreviewCamera() : nullptr;
     if (!pCamera) {
-        emit SignalTrackEnableFinished(CLiveViewController::TrackUnknown, uAsker);
+        emit SignalTrackEnableFinished(CLiveViewController::TrackUnknown, {});
         return;
     }
+    const std::string strGuid = pCamera->GetGuid();
     const CDeviceChannel channel(*pCamera);
     const QPointer pGuarded(pController);
     const auto Finish = [=, this, strName = pCamera->GetDisplayName()](CDeviceChannel::TrackState enResult) {
         const Fundra::Error::ErrorCode error = Fundra::Error::GetOwnLastError();
-        const int iStays = FinishTracking(channel, enResult, uAsker);
+        const int iStays = FinishTracking(channel, enResult, strGuid);
         const auto TellRefusal = [=] {
             if (pGuarded)
                 pGuarded->ShowTrackingRefused(strName, error, CLiveViewController::TrackState(iStays));
@@ -159,12 +156,12 @@ void CDeviceCfgManager::TrackEnable(CLiveViewController* pController, quint64 uA
     };
     // Nobody waits for the answer: the rest is a task of its own.
     const auto AskAndGoOn = [=, this] {
-        const bool bZoomOut = pGuarded && pGuarded->AskToZoomOut();
+        const bool bZoomOut = pGuarded && pGuarded->AskToZoomOut(strGuid);
         Post([=, this] {
             if (bZoomOut)
                 Finish(channel.ZoomOutAndTrack());
             else
-                FinishTracking(channel, CDeviceChannel::TrackUnknown, uAsker);
+                FinishTracking(channel, CDeviceChannel::TrackUnknown, strGuid);
         });
     };
     Post([=, this] {
@@ -175,11 +172,12 @@ void CDeviceCfgManager::TrackEnable(CLiveViewController* pController, quint64 uA
     });
 }
 
-int CDeviceCfgManager::FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker)
+int CDeviceCfgManager::FinishTracking(const CDeviceChannel& channel, int iResult,
+                                      const std::string& strCameraGuid)
 {
     LogInfo("PlayWindow", Fundra::StringUtil::FormatString("Track Enable Result is %d", iResult));
     const int iState = channel.ReadTracking();
-    emit SignalTrackEnableFinished(iState, uAsker);
+    emit SignalTrackEnableFinished(iState, strCameraGuid);
     return iState;
 }
 

@@ -31,7 +31,7 @@ public:
                              const QString& strTip, quint64 uAsker = 0);
     void PostUnlockDoorTask(const UnlockDoorParam& param, int iDoor, int iCommand, quint64 uAsker = 0);
     void PostNetAppAbilityTask(int iLogin);
-    void PostTrackEnableTask(CLiveViewController* pController, quint64 uAsker = 0);
+    void PostTrackEnableTask(CLiveViewController* pController);
 
     // The tasks' work, on a thread of the pool.
     void DoorOperate(const std::string& strCommand, const kestro::LinkedAccessPointData& point,
@@ -40,7 +40,7 @@ public:
     void GetNetAppAbility(int iLogin);
 
     // On the GUI thread, where the controller lives; only its device requests go to the pool.
-    void TrackEnable(CLiveViewController* pController, quint64 uAsker = 0);
+    void TrackEnable(CLiveViewController* pController);
 
     // Two-way audio belongs to the GUI thread too: these tasks run there, in a later turn.
     void PostVoiceTalkTask(CLiveViewController* pController, int iVoiceChannel);
@@ -52,15 +52,15 @@ public:
 signals:
     void SignalUnlockDoorFinished(QString strTipInfo, quint64 uAsker);
     void SignalDoorOperateFinished(QString strTipInfo, quint64 uAsker);
-    // The result is a CLiveViewController::TrackState, read back.
-    void SignalTrackEnableFinished(int iResult, quint64 uAsker);
+    // The result is a CLiveViewController::TrackState, read back. All windows of the camera follow it.
+    void SignalTrackEnableFinished(int iResult, const std::string& strCameraGuid);
     void SignalGetNetAppAbilityFinished(bool bShow);
 
 private:
     void Post(const std::function<void()>& work);
     void PostToPool(const std::shared_ptr<Fundra::CTask>& pTask);
     void PostToGuiThread(const std::shared_ptr<Fundra::CTask>& pTask);
-    int FinishTracking(const CDeviceChannel& channel, int iResult, quint64 uAsker);
+    int FinishTracking(const CDeviceChannel& channel, int iResult, const std::string& strCameraGuid);
 
     CLifeline m_lifeline; // the pool may outlive the manager when the process ends
 };

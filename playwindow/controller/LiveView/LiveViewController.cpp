@@ -9,6 +9,7 @@
 #include "playwindow/common/ElementLog.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/controller/LiveView/CameraVoiceTalk/CameraVoiceTalkController.h"
+#include "playwindow/controller/LiveView/DeviceCfgController.h"
 #include "playwindow/controller/LiveView/DeviceChannel.h"
 #include "playwindow/controller/LiveView/PreviewCycleWrapper.h"
 #include "playwindow/controller/LiveView/RecordFinisher.h"
@@ -80,6 +81,8 @@ CLiveViewController::CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWid
             &CLiveViewController::OnUpdateIPVoiceTalkState);
     connect(pTalk, &Talk::SignalAnalogChannelVoiceTalkStateChanged, this,
             &CLiveViewController::OnUpdateAnalogChannelTalkState);
+    connect(&CDeviceCfgManager::Instance(), &CDeviceCfgManager::SignalTrackEnableFinished, this,
+            &CLiveViewController::OnTrackingSwitched);
 
     using Monitor = Viewdex::CSystemStatusMonitor;
     connect(KestroGUIToolkit::CObjectSingleton<Monitor>::CreateInstance(),

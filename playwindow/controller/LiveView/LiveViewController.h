@@ -141,7 +141,8 @@ public:
     TrackState TrackEnable(); // switches over; may ask the user, and tells him of a refusal
     void ShowTrackingRefused(const std::string& strCameraName, const Fundra::Error::ErrorCode& error,
                              TrackState enStays);
-    bool AskToZoomOut(); // as tracking needs; the controller may be gone when it returns
+    // As tracking needs. True: this camera still plays and may be steered; else the controller may be gone.
+    bool AskToZoomOut(const std::string& strCameraGuid);
     void ClearAlarm();
     int CheckStreamEncryptKey(kestro::ICamera* pCamera); // 1: the device refuses the stored key
     bool IsSupportAlarmOutputControl() const;
@@ -189,7 +190,10 @@ private:
     void UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera);
     void UpdateMenuOnPlayStopped();
     void UpdateRecordMenuState();
-    bool IsTalkOfPreviewCamera(const std::string& strCameraGuid) const;
+    void AskForTracking(const kestro::ICamera& camera);
+    void OnTrackingSwitched(int iState, const std::string& strCameraGuid); // by whichever window
+    void ShowTracking(int iState);
+    bool IsLive(const std::string& strCameraGuid) const;
     void ShowVoiceTalkState(bool bDevice, bool bCamera, bool bChannel);
     bool BeginVoiceTalk(kestro::ICamera& camera, bool bVoiceToDevice);
     void OnVoiceStreamEnded(unsigned uCode);
@@ -214,6 +218,8 @@ private:
     bool m_bIsSkyglass = false;
     bool m_bManualThermometryStarted = false;
     bool m_bAudioDectionSwitching = false;
+    std::string m_strTrackingCameraGuid; // of which the menu says whether it tracks
+    int m_iTrackingSwitches = 0;         // what was asked before the last one is out of date
     // Tried since the stream last ran, by that camera: a cycle changes it by itself.
     std::string m_strFallbackCameraGuid;
     int m_iFallbackStreamType = -1;

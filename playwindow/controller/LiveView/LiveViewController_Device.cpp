@@ -3,6 +3,7 @@
 #include "playwindow/common/DeviceTask.h"
 #include "playwindow/common/Notices.h"
 #include "playwindow/common/StreamCheck.h"
+#include "playwindow/controller/LiveView/DeviceCfgController.h"
 #include "playwindow/controller/LiveView/DeviceChannel.h"
 #include "playwindow/controller/LiveView/LiveViewController.h"
 
@@ -48,15 +49,21 @@ CLiveViewController::TrackState CLiveViewController::TrackEnable()
 {
     if (!MaySteer())
         return TrackUnknown;
+    const std::string strGuid = GetPreviewCamera()->GetGuid();
     const std::string strName = GetPreviewCamera()->GetDisplayName();
     const CDeviceChannel channel(*GetPreviewCamera());
     auto enState = channel.SwitchTracking();
-    const QPointer<CLiveViewController> pAlive = this;
-    if (!enState && AskToZoomOut())
+    if (!enState && AskToZoomOut(strGuid))
         enState = channel.ZoomOutAndTrack();
-    if (enState == CDeviceChannel::TrackUnknown && pAlive)
-        ShowTrackingRefused(strName, Fundra::Error::GetOwnLastError(), TrackState(channel.ReadTracking()));
-    return TrackState(enState.value_or(CDeviceChannel::TrackUnknown));
+    if (!enState)
+        return TrackUnknown;
+    const Fundra::Error::ErrorCode error = Fundra::Error::GetOwnLastError();
+    const bool bRefused = enState == CDeviceChannel::TrackUnknown;
+    const auto enStays = TrackState(bRefused ? channel.ReadTracking() : *enState);
+    emit CDeviceCfgManager::Instance().SignalTrackEnableFinished(enStays, strGuid);
+    if (bRefused)
+        ShowTrackingRefused(strName, error, enStays);
+    return TrackState(*enState);
 }
 
 void CLiveViewController::ShowTrackingRefused(const std::string& strCameraName,
@@ -66,10 +73,14 @@ void CLiveViewController::ShowTrackingRefused(const std::string& strCameraName,
                 enStays == TrackOn ? tr("DisableAuto-tracking") : tr("EnableAuto-traking"), m_pParentWnd);
 }
 
-bool CLiveViewController::AskToZoomOut()
+bool CLiveViewController::AskToZoomOut(const std::string& strCameraGuid)
 {
-    return KestroGUIToolkit::CWarningDlg::CheckMessageInfo(
-               tr("Information"), tr("TheCurrentMultiplierqbFOgRhi"), m_pParentWnd) == 1;
+    const QPointer<CLiveViewController> pAlive = this;
+    const auto MayZoomOut = [&] { return pAlive && IsLive(strCameraGuid) && MaySteer(); };
+    return MayZoomOut() &&
+           KestroGUIToolkit::CWarningDlg::CheckMessageInfo(
+               tr("Information"), tr("TheCurrentMultiplierqbFOgRhi"), m_pParentWnd) == 1 &&
+           MayZoomOut();
 }
 
 void CLiveViewController::ClearAlarm()

@@ -72,6 +72,8 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
         if (IsVoiceTalking(pCamera, true) || IsVoiceTalking(pCamera, false)) // begun in another cell
             emit SignalUpdateVoiceTalkState(true);
         m_pMenuMgr->SetCameraStatusText(tr("CameraStatus"));
+        if (facts.bTracking)
+            AskForTracking(*pCamera);
     }
     m_pMenuMgr->SetManualTemperatureDisplayState(false);
     m_pMenuMgr->SetTemperatureInfoState(false);
@@ -125,17 +127,39 @@ void CLiveViewController::OnMenuShow()
     qCDebug(menuLog) << "show menu bTrackEnable" << bTracking;
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionPanoramicView, m_bIsSkyglass);
-    if (!bTracking)
-        return;
-    CDeviceLine().Query([channel = CDeviceChannel(*pCamera)] { return channel.ReadTracking(); },
-                        [=, pThis = QPointer(this)](CDeviceChannel::TrackState enState) {
-                            if (enState != CDeviceChannel::TrackUnknown && pThis && pThis->m_pMenuMgr &&
-                                pThis->GetPreviewCamera() == pCamera)
-                                pThis->m_pMenuMgr->SetAutoTrackingState(enState == CDeviceChannel::TrackOff);
+    if (bTracking)
+        AskForTracking(*pCamera);
+}
+
+// What has been switched meanwhile is newer than the answer.
+void CLiveViewController::AskForTracking(const kestro::ICamera& camera)
+{
+    const std::string strGuid = camera.GetGuid();
+    if (std::exchange(m_strTrackingCameraGuid, strGuid) != strGuid)
+        m_pMenuMgr->SetAutoTrackingState(true); // until it has answered
+    CDeviceLine().Query([channel = CDeviceChannel(camera)] { return channel.ReadTracking(); },
+                        [strGuid, pThis = QPointer(this),
+                         iSwitches = m_iTrackingSwitches](CDeviceChannel::TrackState enState) {
+                            if (pThis && pThis->IsLive(strGuid) && pThis->m_iTrackingSwitches == iSwitches)
+                                pThis->ShowTracking(enState);
                         });
 }
 
-bool CLiveViewController::IsTalkOfPreviewCamera(const std::string& strCameraGuid) const
+void CLiveViewController::OnTrackingSwitched(int iState, const std::string& strCameraGuid)
+{
+    if (!IsLive(strCameraGuid))
+        return;
+    ++m_iTrackingSwitches;
+    ShowTracking(iState);
+}
+
+void CLiveViewController::ShowTracking(int iState)
+{
+    if (m_pMenuMgr && iState != TrackUnknown)
+        m_pMenuMgr->SetAutoTrackingState(iState == TrackOff);
+}
+
+bool CLiveViewController::IsLive(const std::string& strCameraGuid) const
 {
     const kestro::ICamera* pCamera = GetPreviewCamera();
     return pCamera && !strCameraGuid.empty() && pCamera->GetGuid() == strCameraGuid;
@@ -153,18 +177,18 @@ void CLiveViewController::ShowVoiceTalkState(bool bDevice, bool bCamera, bool bC
 
 void CLiveViewController::OnUpdateVoiceTalkState(const std::string& strCameraGuid, bool bTalk)
 {
-    if (IsTalkOfPreviewCamera(strCameraGuid))
+    if (IsLive(strCameraGuid))
         ShowVoiceTalkState(bTalk, false, false);
 }
 
 void CLiveViewController::OnUpdateIPVoiceTalkState(const std::string& strCameraGuid, bool bTalk)
 {
-    if (IsTalkOfPreviewCamera(strCameraGuid))
+    if (IsLive(strCameraGuid))
         ShowVoiceTalkState(false, bTalk, false);
 }
 
 void CLiveViewController::OnUpdateAnalogChannelTalkState(const std::string& strCameraGuid, bool bTalk)
 {
-    if (IsTalkOfPreviewCamera(strCameraGuid))
+    if (IsLive(strCameraGuid))
         ShowVoiceTalkState(false, false, bTalk);
 }

@@ -406,7 +406,6 @@ private:
     void ShowStreamError(kestro::ICamera& camera, const CLiveViewEvent& eventLiveView);
     bool IsStoredStreamKeyRight(kestro::ICamera& camera);
     void ToggleOnScreenMode(int iMode);
-    void SwitchTracking();
     bool ShowExhaustGas(bool bShow);
     void ShowRefusal(CLiveViewMenuMgr::LiveViewActionType enumActionType);
     bool ShowFireSource(CLiveViewMenuMgr::CheckActionType enumCheckActionType, bool bShow);

@@ -233,7 +233,7 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
                 : CLiveViewMenuMgr::BallLinkManual);
         break;
     case Menu::ActionAutoTracking:
-        SwitchTracking();
+        m_pLiveViewController->TrackEnable();
         break;
     case Menu::ActionManualTemperatureDisplay:
         if (!m_pThermometry->ToggleManualDisplay())
@@ -346,14 +346,6 @@ bool CLivePlayWindow::ShowExhaustGas(bool bShow)
     m_bShowExhaustGasInfo = bShow;
     m_pLiveViewMenuMgr->SetExhaustGasInfoState(bShow);
     return true;
-}
-
-void CLivePlayWindow::SwitchTracking()
-{
-    const QPointer<CLivePlayWindow> pThis(this); // it may ask the user first
-    const auto enState = m_pLiveViewController->TrackEnable();
-    if (pThis && enState != CLiveViewController::TrackUnknown)
-        m_pLiveViewMenuMgr->SetAutoTrackingState(enState == CLiveViewController::TrackOff);
 }
 
 void CLivePlayWindow::onDetectorSilence()

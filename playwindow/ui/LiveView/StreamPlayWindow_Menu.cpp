@@ -20,10 +20,6 @@ void CStreamPlayWindow::ConnectDeviceTasks()
             if (uAsker == m_uAsker)
                 onShowAsyncUnlockDoor(strTipInfo);
         });
-    connect(pManager, &Manager::SignalTrackEnableFinished, this, [this](int iTrack, quint64 uAsker) {
-        if (uAsker == m_uAsker)
-            onShowTrackEnableResult(iTrack);
-    });
 }
 
 // --- which entries show ---
@@ -88,7 +84,7 @@ void CStreamPlayWindow::OnLiveViewActionTriggered(Menu::LiveViewActionType enumA
     CDeviceCfgManager& manager = CDeviceCfgManager::Instance();
     switch (LiveMenu().GetAction(enumActionType) ? enumActionType : Menu::ActionNone) {
     case Menu::ActionAutoTracking:
-        manager.PostTrackEnableTask(m_pLiveViewController, m_uAsker);
+        manager.PostTrackEnableTask(m_pLiveViewController);
         break;
     case Menu::ActionAudio:
         manager.PostVoiceTalkTask(m_pLiveViewController, int(iVoiceChannel));

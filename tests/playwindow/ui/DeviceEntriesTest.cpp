@@ -1,11 +1,15 @@
 // Entries of the cell's menu that make the camera's device do something by itself.
 
 #include "CellRig.h"
+#include "playwindow/controller/LiveView/DeviceCfgController.h"
+#include "playwindow/ui/LiveView/StreamPlayWindow.h"
 
 #include <ArvexSDK/ArvexSDK.h>
 #include <KestroGUIToolkit/PrintCapture.h>
 
 using namespace liveview;
+using Change = void (*)(CLivePlayWindow&);
+Q_DECLARE_METATYPE(Change)
 
 class DeviceEntriesTest : public QObject
 {
@@ -14,7 +18,10 @@ class DeviceEntriesTest : public QObject
 private slots:
     void init();
     void SwitchesTracking();
+    void SaysInEachWindowWhatItsDomeDoes();
     void ZoomsOutToTrackOnlyWhenAllowed();
+    void ZoomsOutOnlyTheDomeThatWasAskedAbout_data();
+    void ZoomsOutOnlyTheDomeThatWasAskedAbout();
     void TellsWhatTheDeviceRefuses();
     void SilencesDetectors_data();
     void SilencesDetectors();
@@ -44,6 +51,15 @@ void AddDome(int iTypeCode = 0, const kestro::CameraAbilityData& ability = {})
     dome.bPtz = true;
     dome.ability = ability;
     Site().AddCamera(dome);
+}
+
+void SetTracking(const std::string& strGuid, bool bOn)
+{
+    const auto pCamera = Site().FindCamera(strGuid);
+    ARVEX_DVR_TRACK track;
+    track.byEnable = bOn;
+    QVERIFY(ARVEX_DVR_SetDVRConfig(pCamera->GetLoginHandle(), ARVEX_DVR_SET_TRACK,
+                                   int(pCamera->GetChannelNo()), &track, sizeof(track)));
 }
 
 std::string LastArguments(const std::string& strOperation)
@@ -78,10 +94,7 @@ void DeviceEntriesTest::SwitchesTracking()
     QCOMPARE(pTracking->text(), "EnableAuto-traking");
 
     // Somebody else switches it on: the menu asks the device.
-    ARVEX_DVR_TRACK track;
-    track.byEnable = 1;
-    QVERIFY(ARVEX_DVR_SetDVRConfig(rig->GetPreviewCamera()->GetLoginHandle(), ARVEX_DVR_SET_TRACK, 3, &track,
-                                   sizeof(track)));
+    SetTracking("DOME", true);
     emit rig.Cell()->findChild<Menu*>()->SignalMenuShow();
     QTRY_COMPARE(pTracking->text(), "DisableAuto-tracking");
 
@@ -89,6 +102,54 @@ void DeviceEntriesTest::SwitchesTracking()
     ChooseEntry(pTracking);
     QCOMPARE(pTracking->text(), "DisableAuto-tracking");
     QCOMPARE(Site().CountCalls("CWarningDlg"), 0);
+}
+
+void DeviceEntriesTest::SaysInEachWindowWhatItsDomeDoes()
+{
+    AddDome();
+    host::Camera second;
+    QVERIFY(Site().GetCamera("DOME", second));
+    second.strGuid = "SECOND";
+    second.iChannel = 4;
+    Site().AddCamera(second);
+    SetTracking("DOME", true);
+
+    CellRig rig(DEVICE_ENTRIES);
+    SitePlugin plugin;
+    const std::unique_ptr<CStreamPlayWindow> pOwn(
+        NewWindow<CStreamPlayWindow>(DEVICE_ENTRIES, &plugin, nullptr));
+    QAction* pInCell = rig.Entry(Menu::ActionAutoTracking);
+    QAction* pInOwn = pOwn->LiveMenu().GetAction(Menu::ActionAutoTracking);
+    const auto Offered = [=] { return QStringList({pInCell->text(), pInOwn->text()}); };
+    const QString strOn = "EnableAuto-traking";
+    const QString strOff = "DisableAuto-tracking";
+    const auto Play = [&](const char* szDome) { return Watch(*pOwn, szDome) && rig.Play(szDome); };
+    QVERIFY(Play("DOME"));
+    QCOMPARE(Offered(), QStringList({strOff, strOff}));
+    for (const char* szSilent : {"DOME", "SECOND"})
+        Site().Refuse("ARVEX_DVR_GetDVRConfig", szSilent, 50, 7, 2);
+    QVERIFY(Play("DOME"));
+    QCOMPARE(Offered(), QStringList({strOff, strOff}));
+    QVERIFY(Play("SECOND"));
+    QCOMPARE(Offered(), QStringList({strOn, strOn}));
+
+    // A choice is newer than the answer that was on its way.
+    Site().Delay("ARVEX_DVR_GetDVRConfig", "SECOND", 100);
+    Site().ClearJournal();
+    emit rig.Cell()->LiveMenu().SignalMenuShow();
+    QVERIFY(Site().WaitFor("ARVEX_DVR_GetDVRConfig", "SECOND", testsupport::PatienceMs));
+    ChooseEntry(pInCell);
+    QTRY_VERIFY(KestroPlayWindow::CDeviceLine::AreQuiet());
+    QCOMPARE(Offered(), QStringList({strOff, strOff}));
+
+    // The result comes when the next dome has taken the place.
+    Site().SetAnswer("HeldCall", "ARVEX_DVR_SetDVRConfig");
+    Site().ClearJournal();
+    ChooseEntry(pInOwn);
+    QVERIFY(Site().WaitFor("ARVEX_DVR_SetDVRConfig", "SECOND", testsupport::PatienceMs));
+    QVERIFY(Watch(*pOwn, "DOME"));
+    Site().SetAnswer("HeldCall", "");
+    QTRY_COMPARE(Offered(), QStringList({strOn, strOff}));
 }
 
 void DeviceEntriesTest::TellsWhatTheDeviceRefuses()
@@ -124,6 +185,61 @@ void DeviceEntriesTest::ZoomsOutToTrackOnlyWhenAllowed()
     QCOMPARE(pTracking->text(), "DisableAuto-tracking");
     const host::View view = Site().GetView("DOME");
     QVERIFY(view.dPan == 20 && view.dTilt == -5 && view.dZoom == 1);
+}
+
+void DeviceEntriesTest::ZoomsOutOnlyTheDomeThatWasAskedAbout_data()
+{
+    QTest::addColumn<bool>("ownWindow");
+    QTest::addColumn<bool>("asked"); // before the change
+    QTest::addColumn<Change>("change");
+    const auto Rows = [](const char* szName, Change change) {
+        QTest::addRow("%s, cell", szName) << false << true << change;
+        QTest::addRow("%s, own window", szName) << true << true << change;
+        QTest::addRow("%s, own window, earlier", szName) << true << false << change;
+    };
+    Rows("right withdrawn", [](auto&) { ForbidCamera(Rights::PtzControl, "DOME"); });
+    Rows("other camera", [](auto& window) { QVERIFY(window.StartLiveView("CAM-A", 2, false)); });
+    Rows("closed", [](auto& window) { window.OnCloseBtnClicked(); });
+}
+
+void DeviceEntriesTest::ZoomsOutOnlyTheDomeThatWasAskedAbout()
+{
+    QFETCH(bool, ownWindow);
+    QFETCH(bool, asked);
+    QFETCH(Change, change);
+    AddDome();
+    Site().SetView("DOME", {20, -5, 4});
+    const CellRig rig(DEVICE_ENTRIES);
+    SitePlugin plugin;
+    const std::unique_ptr<CLivePlayWindow> pWindow(
+        ownWindow
+            ? static_cast<CLivePlayWindow*>(NewWindow<CStreamPlayWindow>(DEVICE_ENTRIES, &plugin, nullptr))
+            : NewWindow<CStreamPlayWindowWithTask>(DEVICE_ENTRIES, &plugin, nullptr));
+    QVERIFY(Watch(*pWindow, "DOME"));
+    using Manager = KestroPlayWindow::CDeviceCfgManager;
+    const QSignalSpy finished(&Manager::Instance(), &Manager::SignalTrackEnableFinished);
+    QTimer question;
+    question.callOnTimeout([&] {
+        auto* pQuestion = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        if (!pQuestion)
+            return;
+        question.stop();
+        change(*pWindow);
+        pQuestion->accept();
+    });
+    question.start(0);
+    const std::string strWrite = "ARVEX_DVR_SetDVRConfig";
+    Site().SetAnswer("HeldCall", asked ? "" : strWrite);
+    ChooseEntry(pWindow->LiveMenu().GetAction(Menu::ActionAutoTracking));
+    if (!asked) {
+        QVERIFY(Site().WaitFor(strWrite, "DOME", testsupport::PatienceMs));
+        change(*pWindow);
+        Site().SetAnswer("HeldCall", "");
+    }
+    if (ownWindow)
+        QTRY_VERIFY(!finished.isEmpty());
+    QCOMPARE(Site().CountCalls("CWarningDlg"), int(asked));
+    QCOMPARE(Site().GetView("DOME").dZoom, 4.0);
 }
 
 void DeviceEntriesTest::SilencesDetectors_data()
