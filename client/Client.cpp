@@ -3,6 +3,7 @@
 #include "AIModule.h"
 #include "EndSignals.h"
 #include "FirstSettings.h"
+#include "LatePresses.h"
 #include "MainWindow.h"
 #include "Options.h"
 #include "PictureRun.h"
@@ -60,6 +61,7 @@ int RunClient(const QStringList& lstArguments)
     }
     WriteFirstSettings();
 
+    const LatePresses latePresses;
     const AIModule module("Trailmark");
     MainWindow window(module);
     const EndSignals endSignals(window);
