@@ -287,8 +287,11 @@ void HeldMouseScreenTest::TakesNoOtherClickForTheFirst()
     button.show();
     connect(&button, &QPushButton::clicked, &button, &QWidget::hide);
     QSignalSpy spy(cell.rig.Cell(), &CLivePlayWindow::SignalLiveViewPlayWindowDoubleClick);
-    QVERIFY(cell.Do({{cell.Move({150, 150}), cell.Press(), cell.Release(), cell.Press(), cell.Release()}}));
-    QVERIFY(button.isHidden() && spy.isEmpty());
+    const Step isHeld = [] { return QGuiApplication::mouseButtons() != Qt::NoButton; };
+    // Until the release Qt reads the window of the press, so the button must live as long.
+    QVERIFY(cell.Do({{cell.Move({150, 150}), cell.Press(), cell.Release(), [&] { return button.isHidden(); },
+                      cell.Press(), isHeld, cell.Release(), std::not_fn(isHeld)}}));
+    QVERIFY(spy.isEmpty());
 }
 
 TEST_MAIN(HeldMouseScreenTest)
