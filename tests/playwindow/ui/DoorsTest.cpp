@@ -242,11 +242,14 @@ void DoorsTest::MovesTheLinkedDoorFromTheDialog()
             QVERIFY(dialog.isVisible() && dialog.m_bEnabled == bLinked);
         }
         dialog.findChild<QPushButton*>("m_pBtnOpenDoor")->click();
+        Choose(dialog, "Clear");
+        dialog.findChild<QPushButton*>("m_pBtnOpenDoor")->click();
         dialog.reject();
     });
     QCOMPARE(Sent("DoorControl"), QStringList{"OPEN D1"});
-    const QString strNotice = TakeNotices().join('|');
-    QVERIFY2(strNotice.contains("DockB2"), qPrintable(strNotice));
+    const QStringList notices = TakeNotices();
+    QVERIFY2(notices.first().contains("DockB2"), qPrintable(notices.first()));
+    QCOMPARE(notices.last(), "Save the chosen door first");
 }
 
 void DoorsTest::SavesNothingForACameraOrCellThatWent()

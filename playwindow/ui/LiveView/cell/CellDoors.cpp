@@ -126,8 +126,7 @@ void CCellDoors::LinkAccessPoint()
     const int iResult = pDialog->exec();
     if (!pDialog)
         return; // it went with the window
-    const CLinkageAccessPoint::Keys keys =
-        pDialog->m_bEnabled ? pDialog->GetAccessPoint() : CLinkageAccessPoint::Keys();
+    const CLinkageAccessPoint::Keys keys = pDialog->GetAccessPoint();
     delete pDialog;
     if (iResult != QDialog::Accepted)
         return;

@@ -81,30 +81,29 @@ CLinkageAccessPoint::~CLinkageAccessPoint() = default;
 
 void CLinkageAccessPoint::SetAccessPoint(const Keys& keys)
 {
-    std::tie(m_strLinkKey, m_strPointKey) = keys;
-    if (m_strPointKey.empty())
+    const auto& [strLinkKey, strPointKey] = keys;
+    if (strPointKey.empty())
         return;
     m_pUi->m_pEnableCheckBox->setChecked(true);
-    const QModelIndex miArea = FindFrom(m_pLogicModel->index(0, 0), Viewdex::RoleAreaId, m_strLinkKey);
-    m_pUi->m_pLinkageAccessPoint->SelectIndex(FindFrom(miArea, Viewdex::RoleElementId, m_strPointKey));
+    const QModelIndex miArea = FindFrom(m_pLogicModel->index(0, 0), Viewdex::RoleAreaId, strLinkKey);
+    m_pUi->m_pLinkageAccessPoint->SelectIndex(FindFrom(miArea, Viewdex::RoleElementId, strPointKey));
 }
 
-void CLinkageAccessPoint::TakeKeys(const QModelIndex& miIndex)
+CLinkageAccessPoint::Keys CLinkageAccessPoint::GetAccessPoint() const
 {
-    m_strPointKey = miIndex.data(Viewdex::RoleElementId).toString().toStdString();
-    m_strLinkKey = miIndex.data(Viewdex::RoleAreaId).toString().toStdString();
+    const QModelIndex miDoor = m_bEnabled ? m_pUi->m_pLinkageAccessPoint->CurrentIndex() : QModelIndex();
+    return {miDoor.data(Viewdex::RoleAreaId).toString().toStdString(),
+            miDoor.data(Viewdex::RoleElementId).toString().toStdString()};
 }
 
 void CLinkageAccessPoint::OnOKBtnClicked()
 {
     const CGroupComboBox* pDoors = m_pUi->m_pLinkageAccessPoint;
-    const QModelIndex miDoor = m_bEnabled ? pDoors->CurrentIndex() : QModelIndex();
-    if (m_bEnabled && !IsAccessPoint(miDoor)) {
+    if (m_bEnabled && !IsAccessPoint(pDoors->CurrentIndex())) {
         KestroGUIToolkit::CToolTip::ShowText(pDoors->mapToGlobal({0, 0}),
                                              tr("PleaseChooseTheAccessControlPoint"), this);
         return;
     }
-    TakeKeys(miDoor);
     accept();
 }
 
@@ -123,12 +122,9 @@ void CLinkageAccessPoint::OnEnableLinkageAccessPoint()
 
 void CLinkageAccessPoint::OnComboBoxTriggerAccessPointPressed(const QModelIndex& miIndex)
 {
-    if (miIndex.data(Viewdex::RoleText).toString() == "Clear")
-        m_pUi->m_pLinkageAccessPoint->Clear();
-    else if (m_bEnabled && IsAccessPoint(miIndex))
-        TakeKeys(miIndex);
-    else
+    if (miIndex.data(Viewdex::RoleText).toString() != "Clear")
         return;
+    m_pUi->m_pLinkageAccessPoint->Clear();
     m_pUi->m_pLinkageAccessPoint->HidePopup();
 }
 

@@ -30,7 +30,7 @@ public:
     ~CLinkageAccessPoint() override;
 
     void SetAccessPoint(const Keys& keys);
-    Keys GetAccessPoint() const { return {m_strLinkKey, m_strPointKey}; }
+    Keys GetAccessPoint() const; // the one that it shows
 
     bool m_bEnabled = false; // the switch: without it there is no link
 
@@ -49,12 +49,8 @@ private slots:
     void OnDoorActionBtnClicked();
 
 private:
-    void TakeKeys(const QModelIndex& miIndex);
-
     const std::unique_ptr<Ui::CLinkageAccessPointDialog> m_pUi;
     Viewdex::CLogicModel* m_pLogicModel = nullptr;
-    std::string m_strPointKey;
-    std::string m_strLinkKey;
     std::unique_ptr<Viewdex::CModalDialogRAII> m_pModalRAII; // while it shows
 };
 
