@@ -28,7 +28,7 @@ void CLivePlayWindow::CreateDoors()
 
 void CLivePlayWindow::UpdateDoorEntries()
 {
-    const DoorFacts& doors = m_pDoors->GetFacts();
+    const DoorFacts doors = m_pDoors->GetFacts();
     const LockAbility& locks = doors.locks;
     CStreamPlayStateBarSupportTimeSlider& bar = *m_pOverlays->pToolBar;
     bar.SetOpenLockVisible(locks.enKind == LockAbility::OneLock);

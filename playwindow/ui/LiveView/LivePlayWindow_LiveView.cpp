@@ -86,7 +86,6 @@ void CLivePlayWindow::StopLiveView()
     m_pOverlays->pStreamKey->hide();
     m_bShieldedAreaShown = false;
     m_bShowExhaustGasInfo = false;
-    m_pDoors->Stop();
     m_pThermometry->Close();
     m_pLiveViewController->StopLiveView();
     if (IsLiveViewShown() || !m_pPlayback->GoesOn()) { // else the title names the recordings

@@ -293,7 +293,7 @@ void CLivePlayWindow::OnLiveViewActionTriggered(CLiveViewMenuMgr::LiveViewAction
         m_pDoors->LinkAccessPoint();
         break;
     default:
-        if (const auto order = CCellDoors::LockOrderOf(enumActionType))
+        if (const auto order = m_pDoors->LockOrderOf(enumActionType))
             UnlockDoor(order->iLock, order->iCommand);
         break;
     }

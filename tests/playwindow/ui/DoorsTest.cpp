@@ -5,6 +5,8 @@
 #include "playwindow/ui/DoorRig.h"
 #include "playwindow/ui/LiveView/door/GroupComboBox.h"
 #include "playwindow/ui/LiveView/door/LinkageAccessPoint.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayStateBarSupportTimeSlider.h"
+#include "playwindow/ui/LiveView/toolbar/StreamPlayToolBar.h"
 #include "resources/KeyTranslator.h"
 #include "site/Scene.h"
 
@@ -80,7 +82,7 @@ private slots:
     void LinksADoorAndMovesIt();
     void MovesTheLinkedDoorFromTheDialog();
     void SavesNothingForACameraOrCellThatWent();
-    void MenuClosesWithItsCamera();
+    void MenusCloseWithTheirCamera();
     void BoxKeepsItsDoorWhileTheModelChanges();
     void RefusalLeavesLockAndLampAsTheyWere();
     void DoorShutsByItself();
@@ -272,16 +274,27 @@ void DoorsTest::SavesNothingForACameraOrCellThatWent()
 }
 
 // Left open, a click that was meant for one camera would work the next.
-void DoorsTest::MenuClosesWithItsCamera()
+void DoorsTest::MenusCloseWithTheirCamera()
 {
+    AddDoorDevice(603, 19);
+    AddDoor(0);
+    AddCamera("CAM-U", "Second eye", 2);
     CellRig cell(DOOR_ENTRIES);
-    QVERIFY(cell.Play("CAM-A") && cell->StartCycle({"CAM-A", "CAM-B"}, {2, 2}, 60));
+    QVERIFY(cell.Play("CAM-T"));
+    cell->BottomBar().SetToolBarAbility(cell->GetToolBarAbility());
+    QVERIFY(cell->StartCycle({"CAM-T", "CAM-U"}, {2, 2}, 60));
     QMenu* pMenu = cell->findChild<Menu*>()->GetMainMenu();
     pMenu->popup({});
-    QCoreApplication::processEvents();
-    QVERIFY(pMenu->isVisible());
+    cell->findChild<CStreamPlayToolBar*>()->onShowClockMenu();
+    const QWidget* pLocks = QApplication::activePopupWidget();
+    QVERIFY(pMenu->isVisible() && pLocks && pLocks != pMenu);
+
+    Site().SetAnswer("HeldCall", "ConnectStream"); // the next camera takes its time
     QVERIFY(cell->m_pLiveViewController->GetCycleWrapper()->NextCycle());
-    QTRY_VERIFY(!pMenu->isVisible());
+    QTRY_VERIFY(!pMenu->isVisible() && !pLocks->isVisible());
+    ChooseEntry(cell.Entry(Menu::ActionOpenLock1)); // which the bar still offers
+    QCOMPARE(Sent("resourceControlGateway"), QStringList{});
+    Site().SetAnswer("HeldCall", "");
 }
 
 void DoorsTest::BoxKeepsItsDoorWhileTheModelChanges()

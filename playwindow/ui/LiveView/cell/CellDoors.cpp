@@ -68,6 +68,20 @@ void CCellDoors::Start(const kestro::ICamera& camera)
     UpdateLinkFacts();
 }
 
+bool CCellDoors::HasStarted() const
+{
+    const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
+    return pCamera && pCamera->GetGuid() == m_strCameraGuid;
+}
+
+DoorFacts CCellDoors::GetFacts() const
+{
+    DoorFacts facts = m_facts;
+    if (!HasStarted())
+        facts.locks = {};
+    return facts;
+}
+
 void CCellDoors::AskForLocks(const kestro::ICamera& camera)
 {
     const auto pHead = CPTZHead::Of(const_cast<kestro::ICamera&>(camera));
@@ -104,10 +118,10 @@ std::optional<DoorOrder> CCellDoors::DoorOrderOf(MenuMgr::LiveViewActionType enA
     return DoorOrder{CommandText(pEntry->enCommand), point, Tr(pEntry->szName)};
 }
 
-std::optional<LockOrder> CCellDoors::LockOrderOf(MenuMgr::LiveViewActionType enActionType)
+std::optional<LockOrder> CCellDoors::LockOrderOf(MenuMgr::LiveViewActionType enActionType) const
 {
     const auto* pEntry = std::ranges::find(LOCK_ENTRIES, enActionType, &LockEntry::enType);
-    return pEntry == std::end(LOCK_ENTRIES) ? std::nullopt : std::optional(pEntry->order);
+    return pEntry == std::end(LOCK_ENTRIES) || !HasStarted() ? std::nullopt : std::optional(pEntry->order);
 }
 
 void CCellDoors::LinkAccessPoint()

@@ -36,13 +36,12 @@ public:
 
     // When a camera has started: asks its device, once, and takes lock and lamp as off.
     void Start(const kestro::ICamera& camera);
-    void Stop() { m_facts = {}; }
     void UpdateLinkFacts(bool bAskDevices = true); // others may have linked a door or added a device
-    const DoorFacts& GetFacts() const { return m_facts; }
+    DoorFacts GetFacts() const;
 
-    // Nothing for other entries, and without a linked door.
+    // Nothing for other entries, without a linked door, and for locks before their camera has started.
     std::optional<DoorOrder> DoorOrderOf(CLiveViewMenuMgr::LiveViewActionType enActionType) const;
-    static std::optional<LockOrder> LockOrderOf(CLiveViewMenuMgr::LiveViewActionType enActionType);
+    std::optional<LockOrder> LockOrderOf(CLiveViewMenuMgr::LiveViewActionType enActionType) const;
 
     // Runs the dialog; the window may be gone when it returns.
     void LinkAccessPoint();
@@ -62,6 +61,7 @@ signals:
 private:
     QString Tr(const char* szKey) const { return m_pWindow->metaObject()->tr(szKey, nullptr); }
     void AskForLocks(const kestro::ICamera& camera);
+    bool HasStarted() const; // else the locks that are known are those of the camera before
     void SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys);
     bool Switch(const kestro::ICamera* pCamera, CLiveViewMenuMgr::LiveViewActionType enEntry, bool bOn,
                 const char* szFailure);
