@@ -120,6 +120,7 @@ Cell* CellGrid::NewCell(CLiveViewControllerPlugin* pCameras, QObject* pDragSourc
         *pbOnePicture = m_vecShown.size() == 1;
     });
     KeepEntriesFitting(*pCell);
+    connect(pCell, &Cell::SignalToolBarAbilityChanged, this, [pCell] { SendToolBarAbility(*pCell); });
     connect(pCell, &Cell::SignalUpdateLiveViewState, this, [this, pCell](const CLiveViewEvent& event) {
         using Livora::CPreviewObserver;
         if (event.GetType() == CPreviewObserver::STARTED || event.GetType() == CPreviewObserver::STOPPED)

@@ -369,9 +369,13 @@ private slots:
     void offersWhatTheDeviceHasFitted()
     {
         DropCamera("Loading dock", 0);
-        QTRY_VERIFY(HasAlarmButton(0));
+        QTRY_VERIFY(HasButton(*At(0), "Alarm outputs"));
         DropCamera("Main gate", 0);
-        QTRY_VERIFY(!HasAlarmButton(0));
+        QTRY_VERIFY(!HasButton(*At(0), "Alarm outputs"));
+        DropCamera("Staff door", 1);
+        QTRY_VERIFY(HasButton(*At(1), "Lock operations"));
+        const OwnWindow* pOwn = m_pPage->OpenOwnWindow("cam-intercom");
+        QTRY_VERIFY(HasButton(*pOwn, "Lock operations"));
 
         const auto* pEntries = At(0)->findChild<CLiveViewMenuMgr*>();
         emit pEntries->GetMainMenu()->aboutToShow();
@@ -595,7 +599,7 @@ private slots:
     {
         using Popup = KestroPlayWindow::CAlarmIOControlWidget;
         DropCamera("Loading dock", 0);
-        QTRY_VERIFY(HasAlarmButton(0));
+        QTRY_VERIFY(HasButton(*At(0), "Alarm outputs"));
         At(0)->findChild<CStreamPlayToolBar*>()->onShowAlarmOutPutDialog();
         Popup& popup = *At(0)->findChild<Popup*>();
         auto* pView = popup.findChild<QTreeView*>();
@@ -632,10 +636,10 @@ private:
         const auto* pTitle = At(iCell)->findChild<CLiveViewWndTitle*>();
         return pTitle->isVisible() ? pTitle->findChild<QLabel*>("m_pWndLabel")->text() : QString();
     }
-    bool HasAlarmButton(int iCell) const
+    static bool HasButton(const QWidget& window, const QString& strTip)
     {
-        return std::ranges::any_of(At(iCell)->findChildren<QAbstractButton*>(), [](const QWidget* pButton) {
-            return pButton->toolTip() == "Alarm outputs" && !pButton->isHidden();
+        return std::ranges::any_of(window.findChildren<QAbstractButton*>(), [&](const QWidget* pButton) {
+            return pButton->toolTip() == strTip && !pButton->isHidden();
         });
     }
     int Shown() const

@@ -201,6 +201,7 @@ signals:
     void SignalUpdateLiveViewState(CLiveViewEvent eventLiveView);
     void SignalUpdateSingalCycleState(CLiveViewController::CycleState enumCycleState);
     void SignalUpdatePlaybackSoundState();
+    void SignalToolBarAbilityChanged(); // since the start: locks and doors are found in the background
     void SignalLiveViewPlayWindowDoubleClick(int iClickX, int iClickY, bool bZeroChannelDisplayCtrl);
     // Of the camera that plays, beginning with those that stand when it starts. A cell shows none itself.
     void SignalCameraAlarmChanged(kestro::Alarm::AlarmType enumAlarmType, QString strAlarmName, bool bStart);

@@ -17,6 +17,7 @@ void CLivePlayWindow::CreateDoors()
     using Menu = CLiveViewMenuMgr;
     m_pDoors = new CCellDoors(this, *m_pLiveViewController, *m_pLiveViewMenuMgr);
     connect(m_pDoors, &CCellDoors::SignalFactsChanged, this, &Window::UpdateDoorEntries);
+    connect(m_pDoors, &CCellDoors::SignalToolBarAbilityChanged, this, &Window::SignalToolBarAbilityChanged);
     connect(m_pDoors, &CCellDoors::signalDoorActionClicked, this, &Window::OnBtnDoorActionBtnClicked);
     connect(m_pLiveViewMenuMgr, &Menu::SignalLiveViewActionToggled, this, &Window::OnLiveViewActionToggled);
     connect(m_pLiveViewMenuMgr, &Menu::SignalDoorActionTriggered, this, &Window::OnDoorActionTriggered);

@@ -92,6 +92,10 @@ CStreamPlayWindow::CStreamPlayWindow(const QList<CLiveViewMenuMgr::LiveViewActio
     if (const CInstantPlaybackDisplayWnd* pDisplay = GetInstantPlaybackWnd())
         connect(pDisplay, &CInstantPlaybackDisplayWnd::signalPlayBackToolBarShow, this,
                 &Self::onShowPlaybackToolBar);
+    connect(this, &Self::SignalToolBarAbilityChanged, this, [this] {
+        if (IsLiveViewShown()) // else the bar is told when it comes back
+            UpdateToolBarButtonState();
+    });
     connect(this, &Self::SignalPlayTypeChanged, this, [this](bool bPlayback) {
         if (!bPlayback)
             RestoreLiveEntries();

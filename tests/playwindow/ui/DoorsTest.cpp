@@ -83,6 +83,7 @@ private slots:
     void MovesTheLinkedDoorFromTheDialog();
     void SavesNothingForACameraOrCellThatWent();
     void MenusCloseWithTheirCamera();
+    void TellsWhenTheBarMayOfferMore();
     void BoxKeepsItsDoorWhileTheModelChanges();
     void RefusalLeavesLockAndLampAsTheyWere();
     void DoorShutsByItself();
@@ -295,6 +296,27 @@ void DoorsTest::MenusCloseWithTheirCamera()
     ChooseEntry(cell.Entry(Menu::ActionOpenLock1)); // which the bar still offers
     QCOMPARE(Sent("resourceControlGateway"), QStringList{});
     Site().SetAnswer("HeldCall", "");
+}
+
+// Its owner asks devices for what the bar may offer: a click alone must not cause that.
+void DoorsTest::TellsWhenTheBarMayOfferMore()
+{
+    CellRig cell(DOOR_ENTRIES);
+    QVERIFY(cell.Play("CAM-A"));
+    const QSignalSpy news(cell.Cell(), &CLivePlayWindow::SignalToolBarAbilityChanged);
+    const auto Click = [&] {
+        QTest::mouseClick(cell.Cell(), Qt::LeftButton);
+        return testsupport::Eventually(&CDeviceLine::AreQuiet);
+    };
+    QVERIFY(Click() && news.isEmpty());
+    AddDoorDevice(603, 19);
+    AddDoor(0);
+    QVERIFY(Click() && Click());
+    QCOMPARE(news.size(), 1);
+    QVERIFY(cell->GetToolBarAbility().bLinkAccessPoint);
+    QVERIFY(cell.Play("CAM-T") && Click());
+    QCOMPARE(news.size(), 2);
+    QVERIFY(cell->GetToolBarAbility().bLockOperations);
 }
 
 void DoorsTest::BoxKeepsItsDoorWhileTheModelChanges()

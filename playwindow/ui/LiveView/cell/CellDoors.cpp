@@ -65,6 +65,7 @@ void CCellDoors::Start(const kestro::ICamera& camera)
     AskForLocks(camera);
     m_menu.SetElecState(false);
     m_menu.SetSirenState(false);
+    const QSignalBlocker blocker(this); // whoever shows the facts hears of the start itself
     UpdateLinkFacts();
 }
 
@@ -91,6 +92,7 @@ void CCellDoors::AskForLocks(const kestro::ICamera& camera)
                                  std::exchange(pThis->m_facts.locks, locks) == locks)
                                  return;
                              emit pThis->SignalFactsChanged();
+                             emit pThis->SignalToolBarAbilityChanged();
                          });
 }
 
@@ -98,12 +100,15 @@ void CCellDoors::UpdateLinkFacts(bool bAskDevices)
 {
     const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
     m_facts.bDoorLinked = pCamera && IsDoorLinked(pCamera->GetLinkedAccessPoint());
+    const bool bHadDoors = m_facts.bSiteHasDoors;
     if (bAskDevices && m_menu.GetAction(MenuMgr::ActionLinkToAccessControlPoint))
         m_facts.bSiteHasDoors = HasSiteDoors([pThis = QPointer(this)] {
             if (pThis)
                 pThis->UpdateLinkFacts();
         });
     emit SignalFactsChanged();
+    if (m_facts.bSiteHasDoors != bHadDoors)
+        emit SignalToolBarAbilityChanged();
 }
 
 std::optional<DoorOrder> CCellDoors::DoorOrderOf(MenuMgr::LiveViewActionType enActionType) const

@@ -55,7 +55,8 @@ public:
     static bool GetOtherStatus(int iLogin, int iStatus, bool& bStatus);
 
 signals:
-    void SignalFactsChanged();
+    void SignalFactsChanged(); // or read again
+    void SignalToolBarAbilityChanged();
     void signalDoorActionClicked(CLinkageAccessPoint::DoorActionType enumDoorActionType); // in the dialog
 
 private:
