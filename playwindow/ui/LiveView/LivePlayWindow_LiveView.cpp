@@ -263,6 +263,7 @@ void CLivePlayWindow::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveView)
         SetLiveViewStartState(pCamera);
         break;
     case CPreviewObserver::STOPPED:
+        UpdateTitleName(); // a cycle may have gone on
         SetLiveViewStopState(pCamera);
         break;
     case CPreviewObserver::RECORD_STARTED:

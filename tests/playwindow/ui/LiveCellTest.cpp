@@ -338,7 +338,10 @@ void LiveCellTest::ShowsCamerasInTurn()
     QVERIFY(!rig->StartCycle({"CAM-A", "CAM-B"}, {0}, 1));
     QVERIFY(rig->StartCycle({"CAM-A", "CAM-B"}, {0, 0}, 1));
     QTRY_COMPARE(rig.Text("m_pWndLabel"), "Gate");
+    QTRY_VERIFY(rig->IsPreviewing());
+    Site().SetAnswer("HeldCall", "ConnectStream"); // the menu works the next one before it plays
     QTRY_COMPARE(rig.Text("m_pWndLabel"), "Yard");
+    Site().SetAnswer("HeldCall", "");
     rig->StopCycle();
     QTRY_COMPARE(spy.size(), 2);
     QVERIFY(rig.Child("m_pLiveViewWindow")->updatesEnabled());
