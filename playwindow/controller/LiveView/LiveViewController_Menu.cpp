@@ -127,7 +127,7 @@ void CLiveViewController::OnMenuShow()
     qCDebug(menuLog) << "show menu bTrackEnable" << bTracking;
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionPanoramicView, m_bIsSkyglass);
-    if (bTracking)
+    if (bTracking && pCamera->GetGuid() == m_strTrackingCameraGuid) // else it is asked once it plays
         AskForTracking(*pCamera);
 }
 
@@ -135,12 +135,19 @@ void CLiveViewController::OnMenuShow()
 void CLiveViewController::AskForTracking(const kestro::ICamera& camera)
 {
     const std::string strGuid = camera.GetGuid();
-    if (std::exchange(m_strTrackingCameraGuid, strGuid) != strGuid)
-        m_pMenuMgr->SetAutoTrackingState(true); // until it has answered
+    const bool bFirst = std::exchange(m_strTrackingCameraGuid, strGuid) != strGuid;
+    if (bFirst) {
+        m_pMenuMgr->SetAutoTrackingState(true);
+        m_pMenuMgr->SetActionEnabled(ILiveViewMenu::ActionAutoTracking, false); // until it has answered
+    }
     CDeviceLine().Query([channel = CDeviceChannel(camera)] { return channel.ReadTracking(); },
-                        [strGuid, pThis = QPointer(this),
+                        [strGuid, bFirst, pThis = QPointer(this),
                          iSwitches = m_iTrackingSwitches](CDeviceChannel::TrackState enState) {
-                            if (pThis && pThis->IsLive(strGuid) && pThis->m_iTrackingSwitches == iSwitches)
+                            if (!pThis || !pThis->m_pMenuMgr || !pThis->IsLive(strGuid))
+                                return;
+                            if (bFirst)
+                                pThis->m_pMenuMgr->SetActionEnabled(ILiveViewMenu::ActionAutoTracking, true);
+                            if (pThis->m_iTrackingSwitches == iSwitches)
                                 pThis->ShowTracking(enState);
                         });
 }

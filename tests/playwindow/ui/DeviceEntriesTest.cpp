@@ -130,7 +130,11 @@ void DeviceEntriesTest::SaysInEachWindowWhatItsDomeDoes()
         Site().Refuse("ARVEX_DVR_GetDVRConfig", szSilent, 50, 7, 2);
     QVERIFY(Play("DOME"));
     QCOMPARE(Offered(), QStringList({strOff, strOff}));
-    QVERIFY(Play("SECOND"));
+    Site().SetAnswer("HeldCall", "ARVEX_DVR_GetDVRConfig");
+    QVERIFY(Watch(*pOwn, "SECOND") && Watch(*rig.Cell(), "SECOND"));
+    QVERIFY(!pInCell->isEnabled() && !pInOwn->isEnabled()); // a press might do the opposite
+    Site().SetAnswer("HeldCall", "");
+    QTRY_VERIFY(pInCell->isEnabled() && pInOwn->isEnabled());
     QCOMPARE(Offered(), QStringList({strOn, strOn}));
 
     // A choice is newer than the answer that was on its way.
@@ -216,6 +220,7 @@ void DeviceEntriesTest::ZoomsOutOnlyTheDomeThatWasAskedAbout()
             ? static_cast<CLivePlayWindow*>(NewWindow<CStreamPlayWindow>(DEVICE_ENTRIES, &plugin, nullptr))
             : NewWindow<CStreamPlayWindowWithTask>(DEVICE_ENTRIES, &plugin, nullptr));
     QVERIFY(Watch(*pWindow, "DOME"));
+    QTRY_VERIFY(KestroPlayWindow::CDeviceLine::AreQuiet()); // what it does is known
     using Manager = KestroPlayWindow::CDeviceCfgManager;
     const QSignalSpy finished(&Manager::Instance(), &Manager::SignalTrackEnableFinished);
     QTimer question;
