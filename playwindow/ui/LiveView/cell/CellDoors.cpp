@@ -162,8 +162,8 @@ bool CCellDoors::IsOtherDoorChosen() const
     if (!m_pDialog || !pCamera)
         return false;
     const kestro::LinkedAccessPointData point = pCamera->GetLinkedAccessPoint();
-    return !IsDoorLinked(point) ||
-           m_pDialog->GetAccessPoint() != std::pair(point.strLinkKey, point.strPointKey);
+    // By the door alone: it may have moved to another area.
+    return !IsDoorLinked(point) || m_pDialog->GetAccessPoint().second != point.strPointKey;
 }
 
 void CCellDoors::SaveLink(kestro::ICamera& camera, const CLinkageAccessPoint::Keys& keys)
