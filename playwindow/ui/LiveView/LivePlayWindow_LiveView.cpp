@@ -182,6 +182,8 @@ void CLivePlayWindow::StopCycle()
     m_pPlayback->SetCamera(nullptr);
     m_pPlayback->Stop();
     LeaveEndedPlayback();
+    if (m_pOnScreenPtzController->GetOperationMode() != COnScreenPtzController::NoOperation)
+        LeaveOnScreenMode(); // else the one from before the cycle stays the last
     m_pLiveViewController->StopCycle();
     ClearEventTip(); // the next camera might have been connecting
     m_pLiveViewWindow->setUpdatesEnabled(true);
