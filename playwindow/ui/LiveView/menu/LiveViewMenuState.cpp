@@ -201,12 +201,10 @@ void CLiveViewMenuMgr::Close()
     for (CMenu* pMenu : m_apSubMenus)
         if (pMenu)
             pMenu->hide(); // a button of the bar may have opened it
-    if (m_pMainMenu)
-        m_pMainMenu->hide();
     for (const CAction* pEntry : m_apActions)
         for (QWidget* pHolder : pEntry ? pEntry->associatedWidgets() : QList<QWidget*>())
             if (auto* pMenu = qobject_cast<QMenu*>(pHolder))
-                pMenu->hide(); // the bar has filled menus of its own
+                pMenu->hide(); // the main menu, and those of the bar
 }
 
 void CLiveViewMenuMgr::OnCameraRemoved(const std::string& strCameraGuid)
