@@ -5,12 +5,15 @@
 
 #include <QtWidgets/QWidget>
 
-// True: the window has taken the keyboard itself.
+// True: what holds it has taken the keyboard, such as the picture, or else the window.
 inline bool KeepsKeyboard(QWidget& window)
 {
-    const QWidget* const pLast = window.focusWidget();
-    if (pLast && pLast->isVisible() && pLast->isEnabled())
+    const auto CanHave = [](const QWidget* pWidget) { return pWidget->isVisible() && pWidget->isEnabled(); };
+    QWidget* pNext = window.focusWidget();
+    if (pNext && CanHave(pNext))
         return false;
-    window.setFocus();
+    while (pNext && !(CanHave(pNext) && pNext->focusPolicy() & Qt::ClickFocus))
+        pNext = pNext == &window ? nullptr : pNext->parentWidget();
+    (pNext ? pNext : &window)->setFocus();
     return true;
 }

@@ -79,7 +79,7 @@ MainWindow::MainWindow(const AIModule& module)
         QWidget* const pPage = m_pPages->widget(iPage);
         const bool bHadKeyboard = pPage->focusWidget();
         m_pPages->setCurrentIndex(iPage);
-        if (!bHadKeyboard && pPage->focusWidget())
+        if (!bHadKeyboard && qobject_cast<QAbstractButton*>(pPage->focusWidget()))
             pPage->setFocus(); // the stack has handed it to the page's first button
     });
 
