@@ -41,12 +41,12 @@ CCellOverlays::CCellOverlays(QWidget* pCell, const char* szCellClass, CLiveViewM
     pTitle->setFixedHeight(CELL_BAR_HEIGHT);
     pCloseBtn->setFixedSize(CELL_BAR_HEIGHT, CELL_BAR_HEIGHT);
     pCloseBtn->setStyleSheet(QString(CLOSE_STYLE).arg(szCellClass));
+    pCloseBtn->setFocusPolicy(Qt::NoFocus); // it is there for the mouse alone
     // The close button's place stays free without it: icons must not jump when the mouse comes.
     pStateBar->SetRightOffset(pCloseBtn->width());
     pCenterPlayBtn->setFixedSize(CENTER_BUTTON_SIZE, CENTER_BUTTON_SIZE);
     pCenterPlayBtn->setCursor(Qt::PointingHandCursor);
-    pCenterPlayBtn->setStyleSheet(
-        "border:none;image:url(\":/Kestro/Icon/Images/Public/Icon/PlayVideo.svg\");");
+    pCenterPlayBtn->setStyleSheet("image:url(\":/Kestro/Icon/Images/Public/Icon/PlayVideo.svg\");");
     for (QWidget* pWidget : {static_cast<QWidget*>(pStateBar), static_cast<QWidget*>(pToolBar)})
         pWidget->setMouseTracking(true);
 }
