@@ -84,6 +84,7 @@ CSendEmailDlg::CSendEmailDlg(QWidget* pParent, const QStringList& lstPictures, c
     m_pTo->setPlaceholderText("name@example.com");
     SetDefultContent(strContent);
     m_pContent->setFixedHeight(96);
+    m_pContent->setTabChangesFocus(true);
     m_pPicture->setAlignment(Qt::AlignCenter);
     m_pError->setObjectName("errorText");
 
