@@ -303,9 +303,14 @@ void DoorsTest::TellsWhenTheBarMayOfferMore()
 {
     CellRig cell(DOOR_ENTRIES);
     QVERIFY(cell.Play("CAM-A"));
+    Site().SetAnswer("HeldCall", "ConnectStream");
+    CellRig connecting(DOOR_ENTRIES); // will tell by its start
+    QVERIFY(connecting->StartLiveView("CAM-B", 2, false));
     const QSignalSpy news(cell.Cell(), &CLivePlayWindow::SignalToolBarAbilityChanged);
+    const QSignalSpy early(connecting.Cell(), &CLivePlayWindow::SignalToolBarAbilityChanged);
     const auto Click = [&] {
-        QTest::mouseClick(cell.Cell(), Qt::LeftButton);
+        for (CLivePlayWindow* pCell : {cell.Cell(), connecting.Cell()})
+            QTest::mouseClick(pCell, Qt::LeftButton);
         return testsupport::Eventually(&CDeviceLine::AreQuiet);
     };
     QVERIFY(Click() && news.isEmpty());
@@ -313,6 +318,8 @@ void DoorsTest::TellsWhenTheBarMayOfferMore()
     AddDoor(0);
     QVERIFY(Click() && Click());
     QCOMPARE(news.size(), 1);
+    QVERIFY(early.isEmpty());
+    Site().SetAnswer("HeldCall", "");
     QVERIFY(cell->GetToolBarAbility().bLinkAccessPoint);
     QVERIFY(cell.Play("CAM-T") && Click());
     QCOMPARE(news.size(), 2);

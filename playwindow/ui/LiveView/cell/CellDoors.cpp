@@ -92,7 +92,8 @@ void CCellDoors::AskForLocks(const kestro::ICamera& camera)
                                  std::exchange(pThis->m_facts.locks, locks) == locks)
                                  return;
                              emit pThis->SignalFactsChanged();
-                             emit pThis->SignalToolBarAbilityChanged();
+                             if (pThis->HasStarted())
+                                 emit pThis->SignalToolBarAbilityChanged();
                          });
 }
 
@@ -107,7 +108,7 @@ void CCellDoors::UpdateLinkFacts(bool bAskDevices)
                 pThis->UpdateLinkFacts();
         });
     emit SignalFactsChanged();
-    if (m_facts.bSiteHasDoors != bHadDoors)
+    if (m_facts.bSiteHasDoors != bHadDoors && HasStarted()) // else the start tells
         emit SignalToolBarAbilityChanged();
 }
 
