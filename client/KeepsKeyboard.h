@@ -10,7 +10,9 @@ inline bool KeepsKeyboard(QWidget& window)
 {
     const auto CanHave = [](const QWidget* pWidget) { return pWidget->isVisible() && pWidget->isEnabled(); };
     QWidget* pNext = window.focusWidget();
-    if (pNext && CanHave(pNext))
+    if (!pNext)
+        window.setFocus(); // a Tab goes on from there
+    if (!pNext || CanHave(pNext))
         return false;
     while (pNext && !(CanHave(pNext) && pNext->focusPolicy() & Qt::ClickFocus))
         pNext = pNext == &window ? nullptr : pNext->parentWidget();
