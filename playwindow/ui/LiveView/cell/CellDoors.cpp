@@ -77,7 +77,9 @@ bool CCellDoors::HasStarted() const
 
 DoorFacts CCellDoors::GetFacts() const
 {
+    const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
     DoorFacts facts = m_facts;
+    facts.bDoorLinked = pCamera && IsDoorLinked(pCamera->GetLinkedAccessPoint());
     if (!HasStarted())
         facts.locks = {};
     return facts;
@@ -99,8 +101,6 @@ void CCellDoors::AskForLocks(const kestro::ICamera& camera)
 
 void CCellDoors::UpdateLinkFacts(bool bAskDevices)
 {
-    const kestro::ICamera* pCamera = m_controller.GetPreviewCamera();
-    m_facts.bDoorLinked = pCamera && IsDoorLinked(pCamera->GetLinkedAccessPoint());
     const bool bHadDoors = m_facts.bSiteHasDoors;
     if (bAskDevices && m_menu.GetAction(MenuMgr::ActionLinkToAccessControlPoint))
         m_facts.bSiteHasDoors = HasSiteDoors([pThis = QPointer(this)] {
