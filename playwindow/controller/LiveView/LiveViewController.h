@@ -190,7 +190,7 @@ private:
     void UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera);
     void UpdateMenuOnPlayStopped();
     void UpdateRecordMenuState();
-    void AskForTracking(const kestro::ICamera& camera);
+    void AskForTracking(const kestro::ICamera& camera, bool bHasStarted);
     void OnTrackingSwitched(int iState, const std::string& strCameraGuid); // by whichever window
     void ShowTracking(int iState);
     bool IsLive(const std::string& strCameraGuid) const;

@@ -73,7 +73,7 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
             emit SignalUpdateVoiceTalkState(true);
         m_pMenuMgr->SetCameraStatusText(tr("CameraStatus"));
         if (facts.bTracking)
-            AskForTracking(*pCamera);
+            AskForTracking(*pCamera, true);
     }
     m_pMenuMgr->SetManualTemperatureDisplayState(false);
     m_pMenuMgr->SetTemperatureInfoState(false);
@@ -127,25 +127,24 @@ void CLiveViewController::OnMenuShow()
     qCDebug(menuLog) << "show menu bTrackEnable" << bTracking;
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionPanoramicView, m_bIsSkyglass);
-    if (bTracking && pCamera->GetGuid() == m_strTrackingCameraGuid) // else it is asked once it plays
-        AskForTracking(*pCamera);
+    if (bTracking)
+        AskForTracking(*pCamera, false);
 }
 
 // What has been switched meanwhile is newer than the answer.
-void CLiveViewController::AskForTracking(const kestro::ICamera& camera)
+void CLiveViewController::AskForTracking(const kestro::ICamera& camera, bool bHasStarted)
 {
     const std::string strGuid = camera.GetGuid();
-    const bool bFirst = std::exchange(m_strTrackingCameraGuid, strGuid) != strGuid;
-    if (bFirst) {
+    if (std::exchange(m_strTrackingCameraGuid, strGuid) != strGuid)
         m_pMenuMgr->SetAutoTrackingState(true);
+    if (bHasStarted)
         m_pMenuMgr->SetActionEnabled(ILiveViewMenu::ActionAutoTracking, false); // until it has answered
-    }
     CDeviceLine().Query([channel = CDeviceChannel(camera)] { return channel.ReadTracking(); },
-                        [strGuid, bFirst, pThis = QPointer(this),
+                        [strGuid, bHasStarted, pThis = QPointer(this),
                          iSwitches = m_iTrackingSwitches](CDeviceChannel::TrackState enState) {
                             if (!pThis || !pThis->m_pMenuMgr || !pThis->IsLive(strGuid))
                                 return;
-                            if (bFirst)
+                            if (bHasStarted)
                                 pThis->m_pMenuMgr->SetActionEnabled(ILiveViewMenu::ActionAutoTracking, true);
                             if (pThis->m_iTrackingSwitches == iSwitches)
                                 pThis->ShowTracking(enState);

@@ -130,12 +130,14 @@ void DeviceEntriesTest::SaysInEachWindowWhatItsDomeDoes()
         Site().Refuse("ARVEX_DVR_GetDVRConfig", szSilent, 50, 7, 2);
     QVERIFY(Play("DOME"));
     QCOMPARE(Offered(), QStringList({strOff, strOff}));
-    Site().SetAnswer("HeldCall", "ARVEX_DVR_GetDVRConfig");
-    QVERIFY(Watch(*pOwn, "SECOND") && Watch(*rig.Cell(), "SECOND"));
-    QVERIFY(!pInCell->isEnabled() && !pInOwn->isEnabled()); // a press might do the opposite
-    Site().SetAnswer("HeldCall", "");
-    QTRY_VERIFY(pInCell->isEnabled() && pInOwn->isEnabled());
-    QCOMPARE(Offered(), QStringList({strOn, strOn}));
+    for (int iStart = 0; iStart < 2; ++iStart) {
+        Site().SetAnswer("HeldCall", "ARVEX_DVR_GetDVRConfig");
+        QVERIFY(Watch(*pOwn, "SECOND") && Watch(*rig.Cell(), "SECOND"));
+        QVERIFY(!pInCell->isEnabled() && !pInOwn->isEnabled()); // a press might do the opposite
+        Site().SetAnswer("HeldCall", "");
+        QTRY_VERIFY(pInCell->isEnabled() && pInOwn->isEnabled());
+        QCOMPARE(Offered(), QStringList({strOn, strOn}));
+    }
 
     // A choice is newer than the answer that was on its way.
     Site().Delay("ARVEX_DVR_GetDVRConfig", "SECOND", 100);
@@ -222,7 +224,9 @@ void DeviceEntriesTest::ZoomsOutOnlyTheDomeThatWasAskedAbout()
     QVERIFY(Watch(*pWindow, "DOME"));
     QTRY_VERIFY(KestroPlayWindow::CDeviceLine::AreQuiet()); // what it does is known
     using Manager = KestroPlayWindow::CDeviceCfgManager;
-    const QSignalSpy finished(&Manager::Instance(), &Manager::SignalTrackEnableFinished);
+    bool bFinished = false; // a spy would note it on the manager's thread
+    connect(&Manager::Instance(), &Manager::SignalTrackEnableFinished, pWindow.get(),
+            [&] { bFinished = true; });
     QTimer question;
     question.callOnTimeout([&] {
         auto* pQuestion = qobject_cast<QDialog*>(QApplication::activeModalWidget());
@@ -242,7 +246,7 @@ void DeviceEntriesTest::ZoomsOutOnlyTheDomeThatWasAskedAbout()
         Site().SetAnswer("HeldCall", "");
     }
     if (ownWindow)
-        QTRY_VERIFY(!finished.isEmpty());
+        QTRY_VERIFY(bFinished);
     QCOMPARE(Site().CountCalls("CWarningDlg"), int(asked));
     QCOMPARE(Site().GetView("DOME").dZoom, 4.0);
 }
