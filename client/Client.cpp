@@ -30,7 +30,7 @@ void ShowWindow(QWidget& window, const QSize& size)
     window.setWindowFlag(Qt::FramelessWindowHint);
     if (size.isEmpty()) {
         window.setGeometry(window.screen()->geometry()); // also where no window manager does it
-        window.showFullScreen();
+        window.showMaximized(); // some put a full screen in front of the client's other windows
     } else {
         window.setGeometry(QRect(window.screen()->geometry().topLeft(), size));
         window.show();

@@ -54,7 +54,7 @@ void TitleBar::mousePressEvent(QMouseEvent* pEvent)
 // Not by startSystemMove: over a native child, as this is beside live pictures, the window would jump.
 void TitleBar::mouseMoveEvent(QMouseEvent* pEvent)
 {
-    if (pEvent->buttons() == Qt::LeftButton && !window()->isFullScreen())
+    if (pEvent->buttons() == Qt::LeftButton && !window()->isMaximized())
         window()->move(pEvent->globalPos() - m_ptGrip);
 }
 
