@@ -19,6 +19,7 @@
 
 #include <QtCore/QThread>
 #include <QtCore/QTimer>
+#include <QtPlatformHeaders/QXcbWindowFunctions>
 #include <QtWidgets/QLabel>
 #include <QtWidgets/QSizeGrip>
 #include <QtWidgets/QToolButton>
@@ -33,8 +34,9 @@ constexpr int OWN_WINDOW_TYPE = 1;
 constexpr int LOOK_AGAIN_MS = 20;
 constexpr int PRESS_FOLLOWS_MS = 100; // at most, when a press has brought the window to the front
 
-// As a dialog it stays in front of the client, whose panel steers its camera, and is minimised with it. The
-// title bar is its own, for the minimise button of a window manager's may take the whole client along.
+// As a dialog it stays in front of the client, whose panel steers its camera, and is minimised with it. To
+// window managers it is a normal window, for some maximise no dialog. The title bar is its own, for the
+// minimise button of a window manager's may take the whole client along.
 constexpr Qt::WindowFlags OWN_FRAME = Qt::Dialog | Qt::FramelessWindowHint;
 
 // A stand-alone window leaves the right to its owner, also when it plays on by itself.
@@ -62,6 +64,8 @@ OwnWindow::OwnWindow(CLiveViewControllerPlugin* pCameras, QWidget* pParent)
       m_iOuterLoops(std::min(thread()->loopLevel(), 1))
 {
     setAttribute(Qt::WA_QuitOnClose, false);
+    create();
+    QXcbWindowFunctions::setWmWindowType(windowHandle(), QXcbWindowFunctions::Normal);
     m_pWindow->SetScaleType(Window::ScaleOfPicture);
     m_pWindow->SetShowStreamDetails(true);
     m_pWindow->m_bEnableDrag = false;
