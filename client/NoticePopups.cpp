@@ -10,6 +10,7 @@
 #include <QtGui/QMouseEvent>
 #include <QtGui/QPixmap>
 #include <QtGui/QTextLayout>
+#include <QtGui/QWindow>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
 
@@ -77,13 +78,16 @@ QPixmap Thumbnail(const QString& strPath, qreal dPixelRatio)
 
 } // namespace
 
-// A window of its own, for a child would lie below the live pictures.
+// A window of its own, for a child would lie below the live pictures. As a tool tip it is none of the window
+// manager's: a tool of the client's would bring a minimised client back, or be hidden with it.
 NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
-    : QFrame(pWindow, Qt::Tool | Qt::FramelessWindowHint | Qt::WindowDoesNotAcceptFocus), m_notice(notice),
+    : QFrame(pWindow, Qt::ToolTip | Qt::WindowDoesNotAcceptFocus), m_notice(notice),
       m_pTimer(new QTimer(this)), m_pFade(new QPropertyAnimation(this, "windowOpacity", this))
 {
     setAttribute(Qt::WA_ShowWithoutActivating);
     setAttribute(Qt::WA_DeleteOnClose);
+    create();
+    windowHandle()->setTransientParent(nullptr);
     setProperty("error", notice.kind == Viewdex::Notice::Kind::Error);
 
     auto* pLayout = new QHBoxLayout(this);
