@@ -76,6 +76,25 @@ void CBaseDialog::changeEvent(QEvent* pEvent)
         m_pFocus->setFocus(); // Return would confirm though "Cancel" had the keyboard
 }
 
+// A window manager that has to place it may do so after Qt has asked where it is: what opens at the dialog
+// would then open at the screen's corner.
+void CBaseDialog::setVisible(bool bVisible)
+{
+    const bool bPlace = bVisible && isHidden() && parentWidget() && !testAttribute(Qt::WA_Moved);
+    if (bPlace) {
+        if (!testAttribute(Qt::WA_Resized)) {
+            adjustSize();
+            setAttribute(Qt::WA_Resized, false); // its contents may change
+        }
+        QRect rcMiddle = rect();
+        rcMiddle.moveCenter(parentWidget()->window()->geometry().center());
+        move(GetAvailableGeometry(rcMiddle, parentWidget()).topLeft());
+    }
+    QDialog::setVisible(bVisible);
+    if (bPlace)
+        setAttribute(Qt::WA_Moved, false); // the next time its owner may stand elsewhere
+}
+
 void CBaseDialog::showEvent(QShowEvent* pEvent)
 {
     QDialog::showEvent(pEvent);

@@ -43,6 +43,7 @@ public:
     void SetTitle(const QString& strTitle);
     void SetCloseButtonVisible(bool bVisible);
     QWidget* GetSetupWidget() const { return m_pSetupWidget; }
+    void setVisible(bool bVisible) override;
 
 protected:
     void changeEvent(QEvent* pEvent) override;
