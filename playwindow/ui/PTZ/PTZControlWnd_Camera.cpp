@@ -121,8 +121,9 @@ void CPTZControlWnd::OnSetTablesDefault()
 
 void CPTZControlWnd::OnTabChanged(int)
 {
-    if (m_pPTZControl->IsAllowed())
-        RetryPresets(); // also for a view's patrol, which turns to them
+    const bool bPresets = m_pUi->m_pTabWidget->currentWidget() == m_pUi->m_pTabPreset;
+    if (m_pPTZControl->IsAllowed() && (bPresets || m_camera.IsFishEye())) // a view's patrol turns to them
+        RetryPresets();
     m_pPatrols->Open();
 }
 

@@ -326,7 +326,8 @@ void PtzPresetsTest::ReadsAgainWhatFailed()
     panel.RetryPresets();
     panel.Settle();
     QCOMPARE(panel.Rows(LIST).rowCount(), 0);
-    panel.OpenTab("tab_2");
+    panel.OpenTab("tab_2"); // patterns need no presets
+    QCOMPARE(Calls("GetPresetName").size(), 2);
     panel.OpenTab("m_pTabPreset");
     QCOMPARE(panel.Rows(LIST).rowCount(), 255);
     panel.RetryPresets();
