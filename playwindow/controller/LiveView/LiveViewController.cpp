@@ -81,8 +81,9 @@ CLiveViewController::CLiveViewController(QWidget* pParentWnd, QWidget* pVideoWid
             &CLiveViewController::OnUpdateIPVoiceTalkState);
     connect(pTalk, &Talk::SignalAnalogChannelVoiceTalkStateChanged, this,
             &CLiveViewController::OnUpdateAnalogChannelTalkState);
+    // Queued, so that the results of all windows come in their order: some are told by the device pool.
     connect(&CDeviceCfgManager::Instance(), &CDeviceCfgManager::SignalTrackEnableFinished, this,
-            &CLiveViewController::OnTrackingSwitched);
+            &CLiveViewController::OnTrackingSwitched, Qt::QueuedConnection);
 
     using Monitor = Viewdex::CSystemStatusMonitor;
     connect(KestroGUIToolkit::CObjectSingleton<Monitor>::CreateInstance(),

@@ -87,11 +87,10 @@ void DeviceEntriesTest::SwitchesTracking()
     QVERIFY(!pTracking->isVisible());
     QVERIFY(rig.Play("DOME"));
     QVERIFY(pTracking->isVisible() && pTracking->isEnabled());
-
     ChooseEntry(pTracking);
-    QCOMPARE(pTracking->text(), "DisableAuto-tracking");
+    QTRY_COMPARE(pTracking->text(), "DisableAuto-tracking");
     ChooseEntry(pTracking);
-    QCOMPARE(pTracking->text(), "EnableAuto-traking");
+    QTRY_COMPARE(pTracking->text(), "EnableAuto-traking");
 
     // Somebody else switches it on: the menu asks the device.
     SetTracking("DOME", true);
@@ -148,11 +147,28 @@ void DeviceEntriesTest::SaysInEachWindowWhatItsDomeDoes()
     QTRY_VERIFY(KestroPlayWindow::CDeviceLine::AreQuiet());
     QCOMPARE(Offered(), QStringList({strOff, strOff}));
 
+    const auto BeginInOwn = [&] {
+        Site().SetAnswer("HeldCall", "ARVEX_DVR_SetDVRConfig");
+        Site().ClearJournal();
+        ChooseEntry(pInOwn);
+        return Site().WaitFor("ARVEX_DVR_SetDVRConfig", "SECOND", testsupport::PatienceMs);
+    };
+    // The cell switches back while the own window's result is on its way.
+    using Manager = KestroPlayWindow::CDeviceCfgManager;
+    QSemaphore told;
+    const QObject listener;
+    connect(
+        &Manager::Instance(), &Manager::SignalTrackEnableFinished, &listener, [&] { told.release(); },
+        Qt::DirectConnection);
+    QVERIFY(BeginInOwn());
+    Site().SetAnswer("HeldCall", "");
+    QVERIFY(told.tryAcquire(1, testsupport::PatienceMs));
+    ChooseEntry(pInCell);
+    QCoreApplication::processEvents();
+    QCOMPARE(Offered(), QStringList({strOff, strOff}));
+
     // The result comes when the next dome has taken the place.
-    Site().SetAnswer("HeldCall", "ARVEX_DVR_SetDVRConfig");
-    Site().ClearJournal();
-    ChooseEntry(pInOwn);
-    QVERIFY(Site().WaitFor("ARVEX_DVR_SetDVRConfig", "SECOND", testsupport::PatienceMs));
+    QVERIFY(BeginInOwn());
     QVERIFY(Watch(*pOwn, "DOME"));
     Site().SetAnswer("HeldCall", "");
     QTRY_COMPARE(Offered(), QStringList({strOn, strOff}));
@@ -188,7 +204,7 @@ void DeviceEntriesTest::ZoomsOutToTrackOnlyWhenAllowed()
 
     Site().SetAnswer("WarningDlg", "1");
     ChooseEntry(pTracking);
-    QCOMPARE(pTracking->text(), "DisableAuto-tracking");
+    QTRY_COMPARE(pTracking->text(), "DisableAuto-tracking");
     const host::View view = Site().GetView("DOME");
     QVERIFY(view.dPan == 20 && view.dTilt == -5 && view.dZoom == 1);
 }
