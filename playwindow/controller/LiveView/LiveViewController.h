@@ -190,6 +190,7 @@ private:
     void UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera);
     void UpdateMenuOnPlayStopped();
     void UpdateRecordMenuState();
+    bool CanTrack(const kestro::ICamera& camera);
     void AskForTracking(const kestro::ICamera& camera, bool bHasStarted);
     void OnTrackingSwitched(int iState, const std::string& strCameraGuid); // by whichever window
     void ShowTracking(int iState);
@@ -218,6 +219,7 @@ private:
     bool m_bIsSkyglass = false;
     bool m_bManualThermometryStarted = false;
     bool m_bAudioDectionSwitching = false;
+    std::string m_strSilentCameraGuid; // did not say whether it can track: its next start or menu asks again
     std::string m_strTrackingCameraGuid; // of which the menu says whether it tracks
     int m_iTrackingSwitches = 0;         // what was asked before the last one is out of date
     // Tried since the stream last ran, by that camera: a cycle changes it by itself.

@@ -19,7 +19,9 @@ Q_LOGGING_CATEGORY(menuLog, "playwindow.menu", QtInfoMsg)
 
 enum { AbilityUnsupported = 23 };
 
-bool CanTrack(const kestro::ICamera& camera)
+} // namespace
+
+bool CLiveViewController::CanTrack(const kestro::ICamera& camera)
 {
     const kestro::CameraDeviceData device = camera.GetDeviceData();
     const auto iChannel = static_cast<int>(camera.GetChannelNo());
@@ -27,19 +29,22 @@ bool CanTrack(const kestro::ICamera& camera)
     if (Traitbook::EventAbility::GetTrackAbility(track, device.strSerialNumber, device.strFirmwareVersion,
                                                  iChannel))
         return track.bTrackEnable;
+    const std::string strGuid = camera.GetGuid();
+    if (m_strSilentCameraGuid == strGuid)
+        return false;
 
     Traitbook::EventAbility ability;
     unsigned uError = 0;
     const bool bAnswered =
         Traitbook::EventAbility::GetEventAbility(ability, uError, camera.GetLoginHandle(), iChannel);
-    if (!bAnswered && uError != AbilityUnsupported)
+    if (!bAnswered && uError != AbilityUnsupported) {
+        m_strSilentCameraGuid = strGuid; // the client stands still while it asks
         return false;
+    }
     Traitbook::EventAbility::SaveTrackAbility(device.strSerialNumber, device.strFirmwareVersion, iChannel,
                                               ability.struTrack);
     return ability.struTrack.bTrackEnable;
 }
-
-} // namespace
 
 void CLiveViewController::DisableMenuAtFirst()
 {
@@ -61,6 +66,7 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
     LiveViewMenuFacts facts;
     if (pCamera) {
         ReadCameraRecords(*pCamera);
+        m_strSilentCameraGuid.clear();
         facts = LiveViewMenuFacts(*pCamera, UpdateTrackMenu());
     }
     if (!m_pMenuMgr)
@@ -123,6 +129,7 @@ void CLiveViewController::OnMenuShow()
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!m_pMenuMgr || !pCamera)
         return;
+    m_strSilentCameraGuid.clear();
     const bool bTracking = CanTrack(*pCamera);
     qCDebug(menuLog) << "show menu bTrackEnable" << bTracking;
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);

@@ -85,6 +85,18 @@ void DeviceEntriesTest::SwitchesTracking()
     QVERIFY(rig.Play("CAM-A"));
     QAction* pTracking = rig.Entry(Menu::ActionAutoTracking);
     QVERIFY(!pTracking->isVisible());
+
+    // The client stands still while it asks whether the dome can track.
+    for (const char* szQuestion : {"GetTrackAbility", "GetEventAbility"})
+        Site().Refuse(szQuestion, "DOME", 50, 7, -1);
+    QVERIFY(rig.Play("DOME"));
+    QCOMPARE(Site().CountCalls("GetEventAbility"), 1);
+    emit rig.Cell()->LiveMenu().SignalMenuShow();
+    QCOMPARE(Site().CountCalls("GetEventAbility"), 2);
+    QVERIFY(!pTracking->isVisible());
+    for (const char* szQuestion : {"GetTrackAbility", "GetEventAbility"})
+        Site().Accept(szQuestion, "DOME");
+
     QVERIFY(rig.Play("DOME"));
     QVERIFY(pTracking->isVisible() && pTracking->isEnabled());
     ChooseEntry(pTracking);
