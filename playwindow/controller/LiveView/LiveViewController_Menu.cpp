@@ -78,7 +78,7 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
         if (IsVoiceTalking(pCamera, true) || IsVoiceTalking(pCamera, false)) // begun in another cell
             emit SignalUpdateVoiceTalkState(true);
         m_pMenuMgr->SetCameraStatusText(tr("CameraStatus"));
-        if (facts.bTracking)
+        if (facts.bTracking && facts.iChannelType != ZeroChannel)
             AskForTracking(*pCamera, true);
     }
     m_pMenuMgr->SetManualTemperatureDisplayState(false);

@@ -113,6 +113,15 @@ void DeviceEntriesTest::SwitchesTracking()
     ChooseEntry(pTracking);
     QCOMPARE(pTracking->text(), "DisableAuto-tracking");
     QCOMPARE(Site().CountCalls("CWarningDlg"), 0);
+
+    host::Camera zeroChannel;
+    QVERIFY(Site().GetCamera("DOME", zeroChannel));
+    zeroChannel.strGuid = "ZERO";
+    zeroChannel.iChannel = 4;
+    zeroChannel.iChannelType = 2;
+    Site().AddCamera(zeroChannel);
+    QVERIFY(rig.Play("ZERO"));
+    QVERIFY(pTracking->isVisible() && !pTracking->isEnabled());
 }
 
 void DeviceEntriesTest::SaysInEachWindowWhatItsDomeDoes()
