@@ -87,7 +87,7 @@ NoticePopup::NoticePopup(const Viewdex::Notice& notice, QWidget* pWindow)
     setAttribute(Qt::WA_ShowWithoutActivating);
     setAttribute(Qt::WA_DeleteOnClose);
     create();
-    windowHandle()->setTransientParent(nullptr);
+    windowHandle()->setTransientParent(nullptr); // GNOME hides what belongs to a minimised window
     setProperty("error", notice.kind == Viewdex::Notice::Kind::Error);
 
     auto* pLayout = new QHBoxLayout(this);
@@ -183,7 +183,8 @@ void NoticePopups::KeepClear(QWidget* pSide)
 bool NoticePopups::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
     const QEvent::Type type = pEvent->type();
-    if (type == QEvent::Resize || type == QEvent::Move || type == QEvent::Show || type == QEvent::Hide)
+    if (type == QEvent::Resize || type == QEvent::Move || type == QEvent::Show || type == QEvent::Hide ||
+        type == QEvent::WindowBlocked || type == QEvent::WindowUnblocked)
         Arrange();
     return QObject::eventFilter(pWatched, pEvent);
 }
@@ -202,7 +203,8 @@ int NoticePopups::BottomAt(int iRight) const
     return iLowest ? iLowest - BARS : m_pWindow->height() - MARGIN;
 }
 
-// Left of what stands at the window's edge and is to be clicked.
+// Left of what stands at the window's edge and is to be clicked, and of open dialogs and menus: they take
+// each click, also one on a notice that lies over them.
 int NoticePopups::Right() const
 {
     int iRight = m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0);
@@ -211,7 +213,14 @@ int NoticePopups::Right() const
         if (pArrow && pArrow->isVisible())
             iRight = std::min(iRight, pArrow->mapTo(m_pWindow, QPoint()).x());
     }
-    return iRight - MARGIN;
+    iRight -= MARGIN;
+    QRect rcOpen;
+    for (const QWindow* pWindow : QGuiApplication::topLevelWindows())
+        if (pWindow->isVisible() && (pWindow->isModal() || pWindow->type() == Qt::Popup))
+            rcOpen |= pWindow->geometry();
+    rcOpen.moveTopLeft(m_pWindow->mapFromGlobal(rcOpen.topLeft()));
+    const bool bFree = rcOpen.isEmpty() || rcOpen.left() >= iRight || rcOpen.right() < iRight - WIDTH;
+    return bFree ? iRight : std::max(rcOpen.left() - GAP, WIDTH);
 }
 
 void NoticePopups::Arrange()

@@ -64,13 +64,19 @@ private slots:
         QDesktopServices::unsetUrlHandler("file");
     }
 
-    void noticesLeaveTheArrowsFree()
+    void noticesLeaveArrowsAndDialogsFree()
     {
         m_window->ShowPage(MainWindow::Tracking);
         const auto Arrow = [this] { return m_window->findChild<QPushButton*>("btnRight"); };
         QTRY_VERIFY(Arrow() && Arrow()->isVisible());
         Notices().ShowInfoAtRightBottomANDAddEvent("Saved", nullptr);
-        QVERIFY(m_window->findChild<NoticePopup*>()->geometry().right() < Arrow()->mapToGlobal({}).x());
+        const auto* pPopup = m_window->findChild<NoticePopup*>();
+        QVERIFY(pPopup->geometry().right() < Arrow()->mapToGlobal({}).x());
+
+        QDialog dialog(&*m_window);
+        dialog.setGeometry(pPopup->geometry());
+        dialog.open();
+        QVERIFY(!pPopup->geometry().intersects(dialog.geometry()));
     }
 
     void manyNoticesLeaveThePicturesFree()
