@@ -15,6 +15,7 @@ public:
 protected:
     void mousePressEvent(QMouseEvent* pEvent) override;
     void mouseMoveEvent(QMouseEvent* pEvent) override;
+    void mouseDoubleClickEvent(QMouseEvent*) override { window()->showMaximized(); }
 
 private:
     void ShowTime();
