@@ -5,6 +5,7 @@
 #include "site/Site.h"
 
 #include <QtGui/QMouseEvent>
+#include <QtGui/QScreen>
 #include <QtWidgets/QApplication>
 #include <QtWidgets/QToolTip>
 #include <QtWidgets/QVBoxLayout>
@@ -80,15 +81,16 @@ void CBaseDialog::changeEvent(QEvent* pEvent)
 // would then open at the screen's corner.
 void CBaseDialog::setVisible(bool bVisible)
 {
-    const bool bPlace = bVisible && isHidden() && parentWidget() && !testAttribute(Qt::WA_Moved);
+    const bool bPlace = bVisible && isHidden() && !testAttribute(Qt::WA_Moved);
     if (bPlace) {
         if (!testAttribute(Qt::WA_Resized)) {
             adjustSize();
             setAttribute(Qt::WA_Resized, false); // its contents may change
         }
         QRect rcMiddle = rect();
-        rcMiddle.moveCenter(parentWidget()->window()->geometry().center());
-        move(GetAvailableGeometry(rcMiddle, parentWidget()).topLeft());
+        const QWidget* const pOwner = parentWidget();
+        rcMiddle.moveCenter((pOwner ? pOwner->window()->geometry() : screen()->geometry()).center());
+        move(GetAvailableGeometry(rcMiddle, pOwner ? pOwner : this).topLeft());
     }
     QDialog::setVisible(bVisible);
     if (bPlace)
