@@ -191,7 +191,7 @@ private:
     void UpdateMenuOnPlayStopped();
     void UpdateRecordMenuState();
     bool CanTrack(const kestro::ICamera& camera);
-    void AskForTracking(const kestro::ICamera& camera, bool bHasStarted);
+    void AskForTracking(const kestro::ICamera& camera, bool bEnable);
     void OnTrackingSwitched(int iState, const std::string& strCameraGuid); // by whichever window
     void ShowTracking(int iState);
     bool IsLive(const std::string& strCameraGuid) const;

@@ -78,8 +78,8 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
         if (IsVoiceTalking(pCamera, true) || IsVoiceTalking(pCamera, false)) // begun in another cell
             emit SignalUpdateVoiceTalkState(true);
         m_pMenuMgr->SetCameraStatusText(tr("CameraStatus"));
-        if (facts.bTracking && facts.iChannelType != ZeroChannel)
-            AskForTracking(*pCamera, true);
+        if (facts.bTracking)
+            AskForTracking(*pCamera, facts.iChannelType != ZeroChannel);
     }
     m_pMenuMgr->SetManualTemperatureDisplayState(false);
     m_pMenuMgr->SetTemperatureInfoState(false);
@@ -139,19 +139,19 @@ void CLiveViewController::OnMenuShow()
 }
 
 // What has been switched meanwhile is newer than the answer.
-void CLiveViewController::AskForTracking(const kestro::ICamera& camera, bool bHasStarted)
+void CLiveViewController::AskForTracking(const kestro::ICamera& camera, bool bEnable)
 {
     const std::string strGuid = camera.GetGuid();
     if (std::exchange(m_strTrackingCameraGuid, strGuid) != strGuid)
         m_pMenuMgr->SetAutoTrackingState(true);
-    if (bHasStarted)
+    if (bEnable)
         m_pMenuMgr->SetActionEnabled(ILiveViewMenu::ActionAutoTracking, false); // until it has answered
     CDeviceLine().Query([channel = CDeviceChannel(camera)] { return channel.ReadTracking(); },
-                        [strGuid, bHasStarted, pThis = QPointer(this),
+                        [strGuid, bEnable, pThis = QPointer(this),
                          iSwitches = m_iTrackingSwitches](CDeviceChannel::TrackState enState) {
                             if (!pThis || !pThis->m_pMenuMgr || !pThis->IsLive(strGuid))
                                 return;
-                            if (bHasStarted)
+                            if (bEnable)
                                 pThis->m_pMenuMgr->SetActionEnabled(ILiveViewMenu::ActionAutoTracking, true);
                             if (pThis->m_iTrackingSwitches == iSwitches)
                                 pThis->ShowTracking(enState);

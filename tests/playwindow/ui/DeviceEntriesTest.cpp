@@ -122,6 +122,7 @@ void DeviceEntriesTest::SwitchesTracking()
     Site().AddCamera(zeroChannel);
     QVERIFY(rig.Play("ZERO"));
     QVERIFY(pTracking->isVisible() && !pTracking->isEnabled());
+    QCOMPARE(pTracking->text(), "EnableAuto-traking");
 }
 
 void DeviceEntriesTest::SaysInEachWindowWhatItsDomeDoes()
