@@ -252,6 +252,8 @@ void CLiveViewController::OnUpdateLiveViewState(const CLiveViewEvent& eventLiveV
     case STOPPED:
         if (!bOfLiveCamera && (IsVoiceTalking(pCamera, true) || IsVoiceTalking(pCamera, false)))
             EndOwnVoiceTalk(); // a cycle has gone on
+        // The next one has yet to start.
+        m_strUnaskedCameraGuid = m_pPreview->GetCameraID();
         UpdateMenuOnPlayStopped();
         break;
     case RECORD_STARTED:

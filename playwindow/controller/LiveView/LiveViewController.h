@@ -219,7 +219,8 @@ private:
     bool m_bIsSkyglass = false;
     bool m_bManualThermometryStarted = false;
     bool m_bAudioDectionSwitching = false;
-    std::string m_strSilentCameraGuid; // did not say whether it can track: its next start or menu asks again
+    // Is not asked whether it can track until its picture starts or its menu opens.
+    std::string m_strUnaskedCameraGuid;
     std::string m_strTrackingCameraGuid; // of which the menu says whether it tracks
     int m_iTrackingSwitches = 0;         // what was asked before the last one is out of date
     // Tried since the stream last ran, by that camera: a cycle changes it by itself.

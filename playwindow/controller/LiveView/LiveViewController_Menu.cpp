@@ -30,7 +30,7 @@ bool CLiveViewController::CanTrack(const kestro::ICamera& camera)
                                                  iChannel))
         return track.bTrackEnable;
     const std::string strGuid = camera.GetGuid();
-    if (m_strSilentCameraGuid == strGuid)
+    if (m_strUnaskedCameraGuid == strGuid)
         return false;
 
     Traitbook::EventAbility ability;
@@ -38,7 +38,7 @@ bool CLiveViewController::CanTrack(const kestro::ICamera& camera)
     const bool bAnswered =
         Traitbook::EventAbility::GetEventAbility(ability, uError, camera.GetLoginHandle(), iChannel);
     if (!bAnswered && uError != AbilityUnsupported) {
-        m_strSilentCameraGuid = strGuid; // the client stands still while it asks
+        m_strUnaskedCameraGuid = strGuid; // the client stands still while it asks
         return false;
     }
     Traitbook::EventAbility::SaveTrackAbility(device.strSerialNumber, device.strFirmwareVersion, iChannel,
@@ -66,7 +66,7 @@ void CLiveViewController::UpdateMenuOnPlaySucceed(kestro::ICamera* pCamera)
     LiveViewMenuFacts facts;
     if (pCamera) {
         ReadCameraRecords(*pCamera);
-        m_strSilentCameraGuid.clear();
+        m_strUnaskedCameraGuid.clear();
         facts = LiveViewMenuFacts(*pCamera, UpdateTrackMenu());
     }
     if (!m_pMenuMgr)
@@ -129,7 +129,7 @@ void CLiveViewController::OnMenuShow()
     const kestro::ICamera* pCamera = GetPreviewCamera();
     if (!m_pMenuMgr || !pCamera)
         return;
-    m_strSilentCameraGuid.clear();
+    m_strUnaskedCameraGuid.clear();
     const bool bTracking = CanTrack(*pCamera);
     qCDebug(menuLog) << "show menu bTrackEnable" << bTracking;
     m_pMenuMgr->SetActionVisible(ILiveViewMenu::ActionAutoTracking, bTracking);

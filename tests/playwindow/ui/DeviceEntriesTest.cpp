@@ -3,6 +3,7 @@
 #include "CellRig.h"
 #include "playwindow/controller/LiveView/DeviceCfgController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
+#include "playwindow/ui/LiveView/toolbar/ToolBarAbility.h"
 
 #include <ArvexSDK/ArvexSDK.h>
 #include <KestroGUIToolkit/PrintCapture.h>
@@ -86,7 +87,9 @@ void DeviceEntriesTest::SwitchesTracking()
     QAction* pTracking = rig.Entry(Menu::ActionAutoTracking);
     QVERIFY(!pTracking->isVisible());
 
-    // The client stands still while it asks whether the dome can track.
+    // The client stands still while it asks whether the dome can track. A page asks with each change.
+    connect(rig.Cell(), &CLivePlayWindow::SignalUpdateLiveViewState, rig.Cell(),
+            [&] { rig.Cell()->GetToolBarAbility(); });
     for (const char* szQuestion : {"GetTrackAbility", "GetEventAbility"})
         Site().Refuse(szQuestion, "DOME", 50, 7, -1);
     QVERIFY(rig.Play("DOME"));
