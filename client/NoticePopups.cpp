@@ -1,5 +1,6 @@
 #include "NoticePopups.h"
 
+#include "LiveView/OwnWindow.h"
 #include "NoticeFolder.h"
 #include "playwindow/ui/LiveView/LivePlayWindow.h"
 
@@ -11,6 +12,7 @@
 #include <QtGui/QPixmap>
 #include <QtGui/QTextLayout>
 #include <QtGui/QWindow>
+#include <QtWidgets/QApplication>
 #include <QtWidgets/QHBoxLayout>
 #include <QtWidgets/QLabel>
 
@@ -74,6 +76,14 @@ QPixmap Thumbnail(const QString& strPath, qreal dPixelRatio)
     QPixmap thumbnail = QPixmap::fromImage(reader.read());
     thumbnail.setDevicePixelRatio(dPixelRatio);
     return thumbnail;
+}
+
+// Dialogs and menus. Nothing lies in front of a notice: over them it would take their clicks, or they its.
+bool StaysFree(const QObject* pObject)
+{
+    const auto* pWidget = qobject_cast<const QWidget*>(pObject);
+    const Qt::WindowType type = pWidget ? pWidget->windowType() : Qt::Widget;
+    return type == Qt::Popup || (type == Qt::Dialog && !qobject_cast<const OwnWindow*>(pWidget));
 }
 
 } // namespace
@@ -151,7 +161,7 @@ void NoticePopup::mousePressEvent(QMouseEvent* pEvent)
 
 NoticePopups::NoticePopups(QWidget* pWindow) : QObject(pWindow), m_pWindow(pWindow)
 {
-    pWindow->installEventFilter(this);
+    qApp->installEventFilter(this);
 }
 
 void NoticePopups::Show(const Viewdex::Notice& notice)
@@ -174,17 +184,11 @@ void NoticePopups::Show(const Viewdex::Notice& notice)
     pPopup->show();
 }
 
-void NoticePopups::KeepClear(QWidget* pSide)
-{
-    m_pSide = pSide;
-    pSide->installEventFilter(this);
-}
-
 bool NoticePopups::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
     const QEvent::Type type = pEvent->type();
-    if (type == QEvent::Resize || type == QEvent::Move || type == QEvent::Show || type == QEvent::Hide ||
-        type == QEvent::WindowBlocked || type == QEvent::WindowUnblocked)
+    if ((type == QEvent::Resize || type == QEvent::Move || type == QEvent::Show || type == QEvent::Hide) &&
+        (pWatched == m_pWindow || pWatched == m_pSide || StaysFree(pWatched)))
         Arrange();
     return QObject::eventFilter(pWatched, pEvent);
 }
@@ -203,8 +207,7 @@ int NoticePopups::BottomAt(int iRight) const
     return iLowest ? iLowest - BARS : m_pWindow->height() - MARGIN;
 }
 
-// Left of what stands at the window's edge and is to be clicked, and of open dialogs and menus: they take
-// each click, also one on a notice that lies over them.
+// Left of what stands at the window's edge and is to be clicked, and of open dialogs and menus.
 int NoticePopups::Right() const
 {
     int iRight = m_pWindow->width() - (m_pSide && m_pSide->isVisible() ? m_pSide->width() : 0);
@@ -215,9 +218,9 @@ int NoticePopups::Right() const
     }
     iRight -= MARGIN;
     QRect rcOpen;
-    for (const QWindow* pWindow : QGuiApplication::topLevelWindows())
-        if (pWindow->isVisible() && (pWindow->isModal() || pWindow->type() == Qt::Popup))
-            rcOpen |= pWindow->geometry();
+    for (const QWidget* pWidget : QApplication::topLevelWidgets())
+        if (pWidget->isVisible() && StaysFree(pWidget))
+            rcOpen |= pWidget->geometry();
     rcOpen.moveTopLeft(m_pWindow->mapFromGlobal(rcOpen.topLeft()));
     const bool bFree = rcOpen.isEmpty() || rcOpen.left() >= iRight || rcOpen.right() < iRight - WIDTH;
     return bFree ? iRight : std::max(rcOpen.left() - GAP, WIDTH);
@@ -225,6 +228,8 @@ int NoticePopups::Right() const
 
 void NoticePopups::Arrange()
 {
+    if (m_vecPopups.isEmpty())
+        return;
     const int iRight = Right();
     QPoint corner = m_pWindow->mapToGlobal(QPoint(iRight, BottomAt(iRight)));
     for (auto it = m_vecPopups.crbegin(); it != m_vecPopups.crend(); ++it) {

@@ -39,7 +39,7 @@ public:
 
     void Show(const Viewdex::Notice& notice);
     // While this side of the window is shown, notices stand left of it.
-    void KeepClear(QWidget* pSide);
+    void KeepClear(QWidget* pSide) { m_pSide = pSide; }
 
 protected:
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;

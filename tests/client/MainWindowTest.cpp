@@ -75,7 +75,7 @@ private slots:
 
         QDialog dialog(&*m_window);
         dialog.setGeometry(pPopup->geometry());
-        dialog.open();
+        dialog.show();
         QVERIFY(!pPopup->geometry().intersects(dialog.geometry()));
     }
 
