@@ -180,14 +180,14 @@ void DeviceEntriesTest::SaysInEachWindowWhatItsDomeDoes()
     };
     // The cell switches back while the own window's result is on its way.
     using Manager = KestroPlayWindow::CDeviceCfgManager;
-    QSemaphore told;
+    const auto pTold = std::make_shared<QSemaphore>(); // the pool may still hold it when the test ends
     const QObject listener;
     connect(
-        &Manager::Instance(), &Manager::SignalTrackEnableFinished, &listener, [&] { told.release(); },
+        &Manager::Instance(), &Manager::SignalTrackEnableFinished, &listener, [pTold] { pTold->release(); },
         Qt::DirectConnection);
     QVERIFY(BeginInOwn());
     Site().SetAnswer("HeldCall", "");
-    QVERIFY(told.tryAcquire(1, testsupport::PatienceMs));
+    QVERIFY(pTold->tryAcquire(1, testsupport::PatienceMs));
     ChooseEntry(pInCell);
     QCoreApplication::processEvents();
     QCOMPARE(Offered(), QStringList({strOff, strOff}));
