@@ -78,6 +78,10 @@ void TrackingPage::Close()
         return;
     m_pWatchState->Forget();
     m_pWidget->onCloseBtnClicked();
+    // Hidden first, or Qt goes on to read a child that the mouse held. While the module waited for its
+    // devices, the page may have been closed again.
+    if (m_pWidget)
+        m_pWidget->hide();
     delete m_pWidget;
     ShowMessage(m_module.GetName() + " is closed", "No camera is being followed.", "Open");
 }

@@ -2,6 +2,7 @@
 #include "Trailmark/model/SavedSettings.h"
 #include "mindware/mindware.h"
 #include "site/DemoSite.h"
+#include "support/Host.h"
 #include "support/TestMain.h"
 
 #include <QtWidgets/QLabel>
@@ -49,11 +50,7 @@ private slots:
 
     void saysWhenNothingIsWatched()
     {
-        host::BuildDemoSite();
-        auto* pSettings = KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
-        pSettings->SaveConfigXml(int(SavedSetting::Mode), "0", false);
-        pSettings->SaveConfigXml(int(SavedSetting::VehicleDevices), "dev-gate", false);
-        pSettings->SaveConfigXml(int(SavedSetting::Plates), "AB 123", false);
+        WatchVehicles();
         const AIModule module("Trailmark");
         TrackingPage page(module);
         page.show();
@@ -77,6 +74,35 @@ private slots:
         QVERIFY(!pHint->isVisible());
         page.findChild<QStackedWidget*>()->widget(0)->findChild<QPushButton*>()->click(); // "Show"
         QVERIFY(pHint->isVisible());
+    }
+
+    // By its button, and by the end of the client while the devices still take their time.
+    void closesOnceMoreWhileItCloses()
+    {
+        WatchVehicles();
+        const AIModule module("Trailmark");
+        TrackingPage page(module);
+        page.show();
+        QTRY_VERIFY(page.IsOpen());
+        QTRY_VERIFY(page.findChild<mindware::MovieBtn*>()->isChecked());
+        Site().Delay("kapletRequest", {}, 300);
+        bool bAgain = false;
+        QTimer::singleShot(0, &page, [&] {
+            page.Close();
+            bAgain = true;
+        });
+        page.Close();
+        QVERIFY(bAgain && !page.IsOpen());
+    }
+
+private:
+    static void WatchVehicles()
+    {
+        host::BuildDemoSite();
+        auto* pSettings = KestroGUIToolkit::CUiSingleton<mindware::CClientConfigManager>::Instance();
+        pSettings->SaveConfigXml(int(SavedSetting::Mode), "0", false);
+        pSettings->SaveConfigXml(int(SavedSetting::VehicleDevices), "dev-gate", false);
+        pSettings->SaveConfigXml(int(SavedSetting::Plates), "AB 123", false);
     }
 };
 
