@@ -1,15 +1,15 @@
 #pragma once
-// Shows notices for some seconds at the window's bottom right, one above the other, the newest lowest.
-// A click takes one away, and opens the folder of the file that it tells of.
+// Shows notices for some seconds at the window's bottom right, beside whatever is to be clicked. A click
+// takes one away, and opens the folder of the file that it tells of.
 
 #include "Viewdex/Information.h"
 
 #include <QtCore/QPointer>
+#include <QtCore/QTimer>
 #include <QtCore/QVector>
 #include <QtWidgets/QFrame>
 
 class QPropertyAnimation;
-class QTimer;
 
 class NoticePopup : public QFrame
 {
@@ -45,11 +45,10 @@ protected:
     bool eventFilter(QObject* pWatched, QEvent* pEvent) override;
 
 private:
-    int BottomAt(int iRight) const;
-    int Right() const;
     void Arrange();
 
     QWidget* m_pWindow;
     QPointer<QWidget> m_pSide;
     QVector<NoticePopup*> m_vecPopups; // oldest first
+    QTimer m_later;
 };
