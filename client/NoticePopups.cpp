@@ -183,7 +183,18 @@ void NoticePopup::Stay()
     m_pTimer->start(STAYS_MS);
 }
 
-void NoticePopup::mousePressEvent(QMouseEvent* pEvent)
+void NoticePopup::LetDragsPass(Qt::MouseButtons held)
+{
+    windowHandle()->setFlag(Qt::WindowTransparentForInput, held != Qt::NoButton);
+}
+
+void NoticePopup::mousePressEvent(QMouseEvent*)
+{
+    Stay();
+    m_pTimer->stop(); // until the release, which nobody would get if it went before
+}
+
+void NoticePopup::mouseReleaseEvent(QMouseEvent* pEvent)
 {
     if (pEvent->button() == Qt::LeftButton && !m_notice.strPath.isEmpty())
         OpenFolderOf(m_notice.strPath);
@@ -215,11 +226,18 @@ void NoticePopups::Show(const Viewdex::Notice& notice)
         m_vecPopups.takeFirst()->close(); // it lives on until the next turn
     Arrange();
     pPopup->show();
+    pPopup->LetDragsPass(QGuiApplication::mouseButtons()); // it may come under a camera on its way
 }
 
 bool NoticePopups::eventFilter(QObject* pWatched, QEvent* pEvent)
 {
     switch (pEvent->type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonRelease:
+    case QEvent::MouseMove: // a dialog that has opened takes the release
+        for (NoticePopup* pPopup : qAsConst(m_vecPopups))
+            pPopup->LetDragsPass(static_cast<QMouseEvent*>(pEvent)->buttons());
+        break;
     case QEvent::Resize:
     case QEvent::Move:
     case QEvent::Show:

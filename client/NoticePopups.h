@@ -20,9 +20,12 @@ public:
 
     bool Shows(const Viewdex::Notice& notice) const;
     void Stay(); // its time begins anew
+    // While buttons are held: what is dragged is meant for the cell below.
+    void LetDragsPass(Qt::MouseButtons held);
 
 protected:
     void mousePressEvent(QMouseEvent* pEvent) override;
+    void mouseReleaseEvent(QMouseEvent* pEvent) override;
 
 private:
     const Viewdex::Notice m_notice;

@@ -4,6 +4,7 @@
 #include "client/LiveView/CellGrid.h"
 #include "client/LiveView/OwnWindow.h"
 #include "client/LiveView/OwnWindowStrip.h"
+#include "client/NoticePopups.h"
 #include "playwindow/controller/Playback/InstantPlaybackController.h"
 #include "playwindow/ui/LiveView/StreamPlayWindow.h"
 #include "playwindow/ui/LiveView/StreamPlayWindowWithTask.h"
@@ -71,6 +72,15 @@ private slots:
         Choose("Lobby");
         QCOMPARE(Playing(), (QStringList{"cam-park", "", "cam-lobby", ""}));
         QCOMPARE(m_pPage->focusWidget(), At(2));
+
+        NoticePopups notices(m_pPage.get());
+        notices.KeepClear(m_pPage->GetPtzSide());
+        notices.Show({{}, Viewdex::Notice::Kind::Information, "High", QString("\n").repeated(4), {}});
+        const auto* pNotice = m_pPage->findChild<NoticePopup*>();
+        QVERIFY(QTest::qWaitForWindowExposed(pNotice->windowHandle()));
+        QVERIFY(pNotice->geometry().contains(At(3)->mapToGlobal(At(3)->rect().center() + QPoint(20, 20))));
+        DropCamera("Main gate", 3);
+        QCOMPARE(CameraIn(3), "cam-gate");
     }
 
     void exchangesCellsWithoutStartingThemAgain()
