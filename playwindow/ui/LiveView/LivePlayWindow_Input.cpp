@@ -38,6 +38,13 @@ constexpr int WHEEL_REST_MS = 100;
 // From one native child to another the mouse may leave and come back within two looks at the screen.
 constexpr int COMES_BACK_MS = 50;
 
+// A client that has stood still meets its timers before what the screen has told meanwhile.
+template <class Look>
+void LookLater(CLivePlayWindow* pWindow, Look look)
+{
+    QTimer::singleShot(COMES_BACK_MS, pWindow, [=] { QTimer::singleShot(0, pWindow, look); });
+}
+
 bool IsWheelPTZEnabled()
 {
     const kestro::IVideoSystemConfig* pConfig = CPlayWindowContext::Instance().GetVideoSystemConfig();
@@ -74,7 +81,7 @@ bool CLivePlayWindow::event(QEvent* pEvent)
     if (pEvent->type() == QEvent::Enter) {
         m_pOverlays->bMouseInside = true;
         // While windows still open, the screen may tell of it when the mouse has gone on, and of no way out.
-        QTimer::singleShot(COMES_BACK_MS, this, [this] {
+        LookLater(this, [this] {
             if (rect().contains(mapFromGlobal(QCursor::pos())))
                 return;
             m_pOverlays->bMouseInside = false;
@@ -86,7 +93,7 @@ bool CLivePlayWindow::event(QEvent* pEvent)
         m_pDoors->UpdateLinkFacts(m_traits.bAsksDevicesOnPress);
     } else if (pEvent->type() == QEvent::Leave) {
         m_pOverlays->bMouseInside = false;
-        QTimer::singleShot(COMES_BACK_MS, this, &CLivePlayWindow::OnMouseGone);
+        LookLater(this, &CLivePlayWindow::OnMouseGone);
     } else if (pEvent->type() == QEvent::Hide) { // a page goes without a word
         m_pOverlays->bMouseInside = false;
         OnMouseGone();

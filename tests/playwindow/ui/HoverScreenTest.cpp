@@ -79,12 +79,14 @@ void HoverScreenTest::ShowsItsControlsWhileTheMouseIsInside()
     QCOMPARE(pToolBar->geometry(), QRect(1, 457, 640, 24));
     QCOMPARE(pStateBar->geometry(), rcIcons); // nothing jumps
 
-    // Between two native children the screen may tell of the way out before that of the way in.
+    // Between two native children the screen may tell of the way out before that of the way in. When the
+    // client stands still meanwhile, its timers come between them.
     QEvent leave(QEvent::Leave);
     QCoreApplication::sendEvent(rig.Cell(), &leave);
-    QCoreApplication::processEvents();
     QEvent enter(QEvent::Enter);
-    QCoreApplication::sendEvent(rig.Cell(), &enter);
+    QTimer::singleShot(70, rig.Cell(), [&] { QCoreApplication::sendEvent(rig.Cell(), &enter); });
+    QThread::msleep(100);
+    QCoreApplication::processEvents();
     QCOMPARE(changes.iHidden, 0);
 
     QCursor::setPos(OUTSIDE);
