@@ -288,7 +288,7 @@ private slots:
         QFETCH(int, notice);
         OwnWindow* pOwn = m_pPage->OpenOwnWindow("cam-store");
         const CStreamPlayWindow& window = pOwn->GetPlayWindow();
-        QTRY_VERIFY(window.IsPreviewing());
+        QTRY_VERIFY(guard::ShowsPicture(window)); // its start would hide the question for the key
         ForbidCamera(Rights::LiveView, "cam-store");
         host::Site::Notification notification;
         notification.iKind = notice;
