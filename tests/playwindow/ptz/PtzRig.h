@@ -33,9 +33,10 @@ inline QStringList NoticeTexts()
 // The site's domes "cam-1" and "cam-2"; a change to their device's record makes other kinds of them.
 inline void BuildSite(const std::function<void(host::Device&)>& change = [](host::Device&) {})
 {
-    Site();                                    // made before the lines, it outlives them
-    KestroPlayWindow::CDeviceLine::Finish({}); // a former test's stops would reach this one's cameras
     Site().Reset();
+    // A former test's stops would reach this one's cameras, also the one that is under way.
+    KestroPlayWindow::CDeviceLine::Finish(std::chrono::milliseconds(testsupport::PatienceMs));
+    Site().ClearJournal();
     Site().AddArea({"area", "Area"});
     host::Device device;
     device.strGuid = "device";
