@@ -2,6 +2,7 @@
 
 #include <QtGui/QDrag>
 #include <QtGui/QMouseEvent>
+#include <QtGui/QPainter>
 #include <QtGui/QWindow>
 #include <QtWidgets/QApplication>
 
@@ -28,6 +29,20 @@ class DragEnd : public QObject
         return false;
     }
 };
+
+// KDE's Wayland desktop tells a client of a release only over one of its own windows. What is dragged is one,
+// but follows the mouse late: so it has a wide edge that nobody sees.
+void ReachAround(QDrag& drag)
+{
+    constexpr int EDGE = 400;
+    const QPixmap label = drag.pixmap();
+    QPixmap pixmap(label.size() + QSize(2 * EDGE, 2 * EDGE) * label.devicePixelRatio());
+    pixmap.setDevicePixelRatio(label.devicePixelRatio());
+    pixmap.fill(Qt::transparent);
+    QPainter(&pixmap).drawPixmap(EDGE, EDGE, label);
+    drag.setPixmap(pixmap);
+    drag.setHotSpot(drag.hotSpot() + QPoint(EDGE, EDGE));
+}
 
 } // namespace
 
@@ -72,6 +87,7 @@ void CHeldMouse::Drag(QDrag& drag)
     qApp->installEventFilter(&end);
     // Again once the drag has begun: it lets no move pass to those that were there before.
     QTimer::singleShot(0, &end, [&end] { qApp->installEventFilter(&end); });
+    ReachAround(drag);
     m_bDragging = true;
     drag.exec(Qt::MoveAction);
     m_bDragging = false;
