@@ -21,6 +21,7 @@
 #include <QtGui/QDesktopServices>
 #include <QtWidgets/QDialog>
 #include <QtWidgets/QLabel>
+#include <QtWidgets/QLineEdit>
 #include <QtWidgets/QPushButton>
 #include <QtWidgets/QTreeWidget>
 
@@ -92,6 +93,15 @@ private slots:
         menu.hide();
 
         m_window->ShowPage(MainWindow::LiveView);
+        CLivePlayWindow& corner = *m_window->findChild<CellGrid*>()->GetCells()[3];
+        for (QWidget* pInPicture : {static_cast<QWidget*>(new QPushButton(&corner)),
+                                    static_cast<QWidget*>(new QLineEdit(&corner))}) {
+            QTRY_VERIFY(Covers(corner));
+            pInPicture->move(corner.mapFromGlobal(Place().center()));
+            pInPicture->show();
+            QTRY_VERIFY(!Covers(*pInPicture));
+        }
+
         OwnWindow& own = *m_window->findChild<LiveViewPage*>()->OpenOwnWindow("cam-gate");
         for (const QWidget* pBar :
              {own.findChild<QWidget*>("dialogTitleBar"), own.findChild<QWidget*>("m_pToolBar"),
