@@ -200,11 +200,12 @@ private slots:
         Rig rig;
         Site().SetAnswer("DownloadHold", "60");
         const std::string strGuid = rig.AddFromDevice("cam-lobby");
-        QTRY_COMPARE(rig.Files().size(), 1);
+        const std::string strFile = rig.Folder().filePath("film.mp4").toStdString();
+        QTRY_VERIFY(Fundra::CWholeFile::SizeSoFar(strFile) > 0);
         Rig::Command(strGuid, "pause"); // the server is silent now
         QCOMPARE(rig.Files(), QStringList());
         Rig::Command(strGuid, "continue");
-        QTRY_COMPARE(rig.Files().size(), 1);
+        QTRY_VERIFY(Fundra::CWholeFile::SizeSoFar(strFile) > 0);
         Site().SetDeviceOnline("dev-office", false);
         AWAIT_STORY(rig, strGuid, "add manualStop exceptionStop");
         QCOMPARE(rig.Files(), QStringList());
