@@ -20,6 +20,9 @@ constexpr long SilentSeconds = 30;
 constexpr long BufferBytes = 256 * 1024;
 constexpr int PollMilliseconds = 20;
 
+// Before main, so that OpenSSL ends after every object that may still download while the process ends.
+[[maybe_unused]] const CURLcode s_started = curl_global_init(CURL_GLOBAL_DEFAULT);
+
 std::mutex s_mutexTrusted;
 std::string s_strTrusted;
 
@@ -205,9 +208,6 @@ int Request::OnProgress(void* pRequest, curl_off_t iTotal, curl_off_t iDone, cur
 
 bool libcurlRequest(const libcurlRequestParam& param)
 {
-    static std::once_flag s_once;
-    std::call_once(s_once, curl_global_init, CURL_GLOBAL_DEFAULT);
-
     const Error::ErrorCode error = Request(param).Run();
     if (error == Error::ErrorCode{})
         return true;

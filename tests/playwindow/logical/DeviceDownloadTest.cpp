@@ -86,6 +86,20 @@ class DeviceDownloadTest : public QObject
     Q_OBJECT
 
 private slots:
+    // Downloads that nobody has ended go on until then.
+    void requestsWorkWhileTheProcessEnds()
+    {
+        Rig();           // its site and its log outlive the next line
+        std::atexit([] { // before the first request, or it would be called before what that one leaves
+            int iHttp = 0, iHttps = 0, iRtsp = 0;
+            Traitbook::NetPort::getUpnpInfo(iHttp, iHttps, iRtsp, "127.0.1.20", 0);
+            curl::libcurlRequestParam request;
+            request.strUrl = "https://127.0.1.20:" + std::to_string(iHttps);
+            if (curl::libcurlRequest(request) || Fundra::Error::GetOwnLastError() != curl::LoginRefused)
+                qFatal("A request fails while the process ends");
+        });
+    }
+
     void urls()
     {
         const std::string strStream = "x://old:1/Streaming/tracks/1?a=b&c=d";
