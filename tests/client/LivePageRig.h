@@ -3,6 +3,7 @@
 
 #include "client/Libraries.h"
 #include "client/LiveView/LiveViewPage.h"
+#include "playwindow/logical/DownloadInterface.h"
 #include "resources/ClientLook.h"
 #include "resources/KeyTranslator.h"
 #include "site/DemoSite.h"
@@ -35,6 +36,7 @@ protected:
 
     void ClosePage()
     {
+        KestroPlayWindow::DownloadInterface::Instance().EndAllTasks(); // else they outlive the application
         m_pPage.reset();
         m_libraries.reset();
     }
