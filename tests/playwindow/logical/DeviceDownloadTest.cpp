@@ -86,11 +86,12 @@ class DeviceDownloadTest : public QObject
     Q_OBJECT
 
 private slots:
-    // Downloads that nobody has ended go on until then.
+    // Downloads that nobody has ended go on until then. This stays the first test: exit handlers run in
+    // reverse order, and this one must run after those that the first request registers.
     void requestsWorkWhileTheProcessEnds()
     {
-        Rig();           // its site and its log outlive the next line
-        std::atexit([] { // before the first request, or it would be called before what that one leaves
+        Rig(); // makes the site and the log, which a request needs
+        std::atexit([] {
             int iHttp = 0, iHttps = 0, iRtsp = 0;
             Traitbook::NetPort::getUpnpInfo(iHttp, iHttps, iRtsp, "127.0.1.20", 0);
             curl::libcurlRequestParam request;
