@@ -39,11 +39,7 @@ private slots:
         add("a microphone's recordings", [](QWidget&, Window& window) { Hear(window); },
             {"mic-lobby", "dev-office"});
         QTest::newRow("a task") << false << Show(underway::WatchTask) << QStringList("task-gate");
-        const Show playTask = [](QWidget& page, Window& window) {
-            underway::WatchTask(page, window);
-            QVERIFY(underway::Choose(page, window, underway::PAST));
-        };
-        QTest::newRow("a task's recordings") << false << playTask << QStringList("task-gate");
+        QTest::newRow("a task's recordings") << false << Show(underway::PlayTask) << QStringList("task-gate");
     }
 
     void worksWhatIsShown()

@@ -145,10 +145,16 @@ inline void WatchTask(QWidget&, Window& window)
         QVERIFY(pCell->StartTaskLiveView("task-gate"));
 }
 
-inline void PauseTask(QWidget& page, Window& window)
+inline void PlayTask(QWidget& page, Window& window)
 {
     WatchTask(page, window);
-    QVERIFY(Choose(page, window, PAST) && Choose(page, window, "Pause"));
+    QVERIFY(Choose(page, window, PAST));
+}
+
+inline void PauseTask(QWidget& page, Window& window)
+{
+    PlayTask(page, window);
+    QVERIFY(Choose(page, window, "Pause"));
 }
 
 // There is one talk, and one mouse: neighbours come in different rounds, and what the mouse holds comes last.

@@ -132,7 +132,7 @@ void CLivePlayWindow::SetCursorIfNew(const QCursor& cursor)
 
 // --- mouse ---
 
-QWidget* CLivePlayWindow::Picture()
+QWidget* CLivePlayWindow::PressHolder()
 {
     if (m_pPlayback->IsShown())
         return m_pPlayback->pDisplay;
@@ -153,7 +153,7 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
     m_ptPress = bTurnsView || bPlaybackDrags ? QPoint() : pEvent->pos();
     if ((bLeftButton || bTurnsView) && !bPlaybackDrags) {
         const auto lost = [this] { CancelPress(); };
-        CHeldMouse::Instance().Hold(Picture(), lost, pEvent->button());
+        CHeldMouse::Instance().Hold(PressHolder(), lost, pEvent->button());
         m_pSkyglassView->BeginDrag(pEvent->pos());
     }
     const int iMode = m_pOnScreenPtzController->GetOperationMode();
@@ -174,7 +174,7 @@ void CLivePlayWindow::mousePressEvent(QMouseEvent* pEvent)
 
 void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
 {
-    const bool bHeld = CHeldMouse::Instance().IsHeldBy(Picture());
+    const bool bHeld = CHeldMouse::Instance().IsHeldBy(PressHolder());
     if (bHeld)
         m_pSkyglassView->Drag(pEvent->pos(), m_pLiveViewWindow->size());
     const bool bLeftButton = pEvent->buttons() & Qt::LeftButton;
@@ -201,7 +201,7 @@ void CLivePlayWindow::mouseMoveEvent(QMouseEvent* pEvent)
 
 void CLivePlayWindow::mouseReleaseEvent(QMouseEvent* pEvent)
 {
-    if (CHeldMouse::Instance().Release(Picture(), pEvent->button()) &&
+    if (CHeldMouse::Instance().Release(PressHolder(), pEvent->button()) &&
         m_pOnScreenPtzController->OnMouseRelease(m_pLiveViewWindow->mapFromParent(pEvent->pos())) &&
         !m_pOnScreenPtzController->KeepsMark())
         m_pLiveViewController->RegisterDrawFun(nullptr, nullptr);
@@ -446,7 +446,7 @@ void CLivePlayWindow::StartDrag()
     m_pDrag = new QDrag(this);
     m_pDrag->setMimeData(pMimeData);
     m_pDrag->setPixmap(QPixmap(":/Kestro/Tree/Images/Public/Control/Tree/Camera.png"));
-    CHeldMouse::Instance().Release(Picture()); // which the drop will take
+    CHeldMouse::Instance().Release(PressHolder()); // which the drop will take
     const QPointer<CLivePlayWindow> pThis(this);
     CHeldMouse::Instance().Drag(*m_pDrag);
     if (pThis)
